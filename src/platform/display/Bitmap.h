@@ -1,0 +1,23 @@
+#pragma once
+#include "platform/display/Node.h"
+
+// Shows a picture at a given size. The picture is shared, not copied.
+class Bitmap final : public Node {
+public:
+    Bitmap() = default;
+    explicit Bitmap(const QImage &picture) { setPicture(picture, picture.size()); }
+
+    const QImage &picture() const { return _picture; }
+    void setPicture(const QImage &picture, QSizeF size);
+    using Node::picture;
+
+    bool smooth = true;
+
+    QRectF box() const override { return {QPointF(), _size}; }
+    void paint(QPainter &painter) const override;
+    bool isTouchTarget() const override { return false; }
+
+private:
+    QImage _picture;
+    QSizeF _size;
+};

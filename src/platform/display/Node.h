@@ -1,0 +1,112 @@
+#pragma once
+#include "platform/display/Event.h"
+#include "platform/display/Glow.h"
+#include "platform/display/Tint.h"
+#include "platform/events/Signal.h"
+
+#include <optional>
+#include <QImage>
+#include <QTransform>
+#include <vector>
+
+class QPainter;
+class Node;
+using NodePtr = std::shared_ptr<Node>;
+
+// One object of the display and all that lies in it. Its fields can be set at any time:
+// once a frame the display compares the tree with what it showed before.
+//
+// A parent holds its children; who else needs a node keeps a NodePtr. Listeners on an own node capture `this`.
+class Node : public std::enable_shared_from_this<Node> {
+public:
+    enum class Blend : quint8 { Normal, Add };
+
+    Node() = default;
+    virtual ~Node();
+    Node(const Node &) = delete;
+
+    QByteArray name;
+    double x = 0, y = 0, scaleX = 1, scaleY = 1;
+    double rotation = 0; // degrees
+    double alpha = 1;
+    bool visible = true;
+    Tint tint;
+    std::optional<Glow> glow;
+    Blend blend = Blend::Normal;
+    // Shows only this part of the content, its top left corner at the node's place.
+    std::optional<QRectF> window;
+    // Shows the content only within the bounds of this node, which is not drawn itself.
+    std::weak_ptr<Node> mask;
+    // A hint that the content rarely changes and is dear to draw.
+    bool keptAsPicture = false;
+    // With only the children off, the node itself is what was touched; with both off, a touch goes to what lies behind.
+    bool takesTouches = true, childrenTakeTouches = true;
+
+    // Adding moves a child from its former parent; a child that is here already is only put in its new place.
+    void add(const NodePtr &child, int index = -1);
+    template <class T, class... Args> std::shared_ptr<T> addNew(Args &&...args) {
+        auto child = std::make_shared<T>(std::forward<Args>(args)...);
+        add(child);
+        return child;
+    }
+    void remove(Node *child);
+    void removeChildren();
+    void removeFromParent();
+    Node *parent() const { return _parent; }
+    const std::vector<NodePtr> &children() const { return _children; }
+    // The direct child of this name, or none.
+    Node *child(QByteArrayView childName) const;
+    template <class T> T *child(QByteArrayView childName) const { return dynamic_cast<T *>(child(childName)); }
+    bool isOnStage() const { return _onStage; }
+
+    // All that is drawn in the node, hidden things included, in the units of another node.
+    QRectF bounds(const Node *in) const;
+    QRectF bounds() const { return bounds(this); }
+    // The drawn size in the parent's units. Setting it changes the scale.
+    virtual double width() const;
+    virtual double height() const;
+    virtual void setWidth(double width);
+    virtual void setHeight(double height);
+    QTransform toParent() const;
+    QTransform toStage() const;
+    QPointF mapTo(const Node *other, QPointF point) const;
+
+    // What a touch at this point of the node's own units is meant for.
+    NodePtr hit(QPointF point);
+
+    template <class F> SlotPtr on(const QByteArray &event, F callback) {
+        return listeners(event).add(std::move(callback));
+    }
+    void send(Event event);
+    void send(const QByteArray &event) { send(Event(event)); }
+
+    // The content drawn into a new picture, with this transform in place of the node's own.
+    QImage picture(const QTransform &transform, QSize size) const;
+
+    // For what draws something itself: its box in own units, and the drawing.
+    virtual QRectF box() const { return {}; }
+    virtual void paint(QPainter &) const {}
+    // Whether a touch on the own content is one on this node, and not on the parent that it decorates.
+    virtual bool isTouchTarget() const { return true; }
+    quint32 revision() const { return _revision; }
+
+protected:
+    // Told once for each arrival on the stage and each departure, before the children and the listeners.
+    virtual void arrived() {}
+    virtual void departed() {}
+    // The own content looks different now.
+    void contentChanged() { ++_revision; }
+
+private:
+    friend class Stage;
+
+    Signal<Event &> &listeners(const QByteArray &event);
+    QRectF boundsUnder(const QTransform &transform) const;
+    void setOnStage(bool onStage);
+
+    Node *_parent = nullptr;
+    bool _onStage = false;
+    quint32 _revision = 0;
+    std::vector<NodePtr> _children;
+    std::vector<std::pair<QByteArray, Signal<Event &>>> _listeners;
+};

@@ -1,0 +1,60 @@
+#pragma once
+#include "platform/display/Node.h"
+#include "platform/text/TextFormat.h"
+
+#include <QTextLayout>
+
+// A field of plain text in a box. Measures are right as soon as the text is set.
+class Text final : public Node {
+public:
+    // Dresses the whole text in the default format.
+    void setText(const QString &text);
+    const QString &text() const { return _text; }
+
+    // Counts for texts that are set later.
+    void setDefaultFormat(const TextFormat &format) { _defaultFormat = format; }
+    const TextFormat &defaultFormat() const { return _defaultFormat; }
+    // Counts for the current text alone, or for some of its characters.
+    void setFormat(const TextFormat &format, int from = 0, int to = -1);
+    const TextFormat &format() const { return _format; }
+
+    void setSize(QSizeF size);
+    QSizeF size() const { return _size; }
+    void setWordWrap(bool wrap);
+    bool wordWrap() const { return _wordWrap; }
+    // A copy of the letters behind them, this much lower.
+    void setHardShadow(double distance, QColor color);
+
+    // Of the letters, without the box.
+    double textWidth() const;
+    double textHeight() const;
+    int lineCount() const;
+    std::optional<int> characterAt(QPointF point) const;
+    std::optional<QRectF> characterBox(int index) const;
+
+    // Writing a size changes the box, never the letters.
+    double width() const override { return _size.width(); }
+    double height() const override { return _size.height(); }
+    void setWidth(double width) override { setSize({width, _size.height()}); }
+    void setHeight(double height) override { setSize({_size.width(), height}); }
+
+    QRectF box() const override { return {QPointF(), _size}; }
+    void paint(QPainter &painter) const override;
+
+private:
+    struct Range {
+        int from, to;
+        TextFormat format;
+    };
+    const QTextLayout &layout() const;
+    void layoutChanged();
+
+    QString _text;
+    TextFormat _defaultFormat, _format;
+    std::vector<Range> _ranges;
+    QSizeF _size{100, 100};
+    bool _wordWrap = false;
+    double _shadowDistance = 0;
+    QColor _shadowColor;
+    mutable std::unique_ptr<QTextLayout> _layout;
+};

@@ -1,0 +1,16 @@
+#pragma once
+#include <QColor>
+#include <QString>
+
+// How letters look. The font is one of the registered names (see Fonts).
+struct TextFormat {
+    QString font;
+    double size = 16;
+    QColor color = Qt::black;
+    bool bold = false, underline = false, kerning = true;
+    Qt::Alignment alignment = Qt::AlignLeft;
+    double letterSpacing = 0;
+    double leading = 0; // between lines, beside their own height
+
+    bool operator==(const TextFormat &) const = default;
+};
