@@ -1,0 +1,12 @@
+#pragma once
+#include <QByteArray>
+#include <QJsonObject>
+
+struct HttpFile;
+
+// The fields of a request as both back ends read them: texts as they are, null left out, all else as JSON text.
+// Nothing but letters, digits and "-._~" goes unencoded.
+QByteArray formEncoded(const QJsonObject &fields);
+
+// The same fields and a file, one part each.
+QByteArray multipartForm(const QJsonObject &fields, const HttpFile &file, const QByteArray &boundary);

@@ -1,0 +1,100 @@
+#include "platform/net/HttpExchange.h"
+
+#include "platform/time/Clock.h"
+
+#include <QMetaEnum>
+#include <QNetworkReply>
+
+HttpExchange::HttpExchange(std::shared_ptr<const HttpRequest> request, SlotPtr caller, Clock &clock)
+    : _request(std::move(request))
+    , _caller(std::move(caller))
+    , _clock(clock)
+    , _hold(clock.hold()) {}
+
+HttpExchange::~HttpExchange() {
+    _watch->remove();
+    _reply->disconnect();
+    _reply->deleteLater();
+}
+
+void HttpExchange::follow(QNetworkReply *reply, Finished finished) {
+    _reply = reply;
+    _finished = std::move(finished);
+    // Whoever hears of the end lets go of this exchange, which has to outlive the call.
+    const auto on = [this](auto signal, void (HttpExchange::*then)()) {
+        QObject::connect(_reply, signal, _reply, [exchange = weak_from_this(), then] {
+            if (const auto alive = exchange.lock())
+                (alive.get()->*then)();
+        });
+    };
+    on(&QNetworkReply::readyRead, &HttpExchange::read);
+    QObject::connect(_reply, &QNetworkReply::uploadProgress, _reply,
+                     [exchange = weak_from_this()](qint64 sent, qint64 all) {
+                         // Once all is sent, it is the server's turn to give a sign.
+                         if (const auto alive = exchange.lock(); alive && sent < all)
+                             alive->noteSign();
+                     });
+    on(&QNetworkReply::finished, &HttpExchange::finish);
+    noteSign();
+    watch(_request->idleTimeout);
+}
+
+void HttpExchange::holdClockUntil(qint64 received) {
+    _heldUntil = received;
+    _hold = _received < _heldUntil ? _clock.hold() : nullptr;
+}
+
+void HttpExchange::noteSign() {
+    _lastSign = _clock.now();
+}
+
+void HttpExchange::watch(double milliseconds) {
+    _watch = _clock.after(milliseconds, [this, self = weak_from_this()] {
+        const auto alive = self.lock();
+        const double left = _lastSign + _request->idleTimeout - _clock.now();
+        if (left > 0)
+            watch(left);
+        else
+            breakOff("TimeoutError");
+    });
+}
+
+void HttpExchange::breakOff(const QString &why) {
+    _answer.failure = why;
+    _reply->abort(); // and so it finishes
+}
+
+void HttpExchange::read() {
+    noteSign();
+    _answer.status = _reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    if (isSuccess() && !_request->saveTo.isEmpty() && !_file) {
+        _file = std::make_unique<QSaveFile>(_request->saveTo);
+        if (!_file->open(QIODevice::WriteOnly))
+            return breakOff("FileError");
+    }
+    const QByteArray bytes = _reply->readAll();
+    _received += bytes.size();
+    if (_received > _request->largestAnswer)
+        return breakOff("TooLongError");
+    if (_file)
+        _file->write(bytes);
+    else
+        _answer.body += bytes;
+    holdClockUntil(_heldUntil);
+    const qint64 total = _reply->header(QNetworkRequest::ContentLengthHeader).toLongLong();
+    if (total > 0 && _request->onProgress && _caller->isEnabled())
+        _request->onProgress(_received, total);
+}
+
+void HttpExchange::finish() {
+    QString &failure = _answer.failure;
+    if (failure.isEmpty())
+        read();
+    // The name of the error; its text holds the address, whose query can hold a token.
+    if (failure.isEmpty() && (_reply->error() || !isSuccess()))
+        failure = QMetaEnum::fromType<QNetworkReply::NetworkError>().valueToKey(_reply->error());
+    if (failure.isEmpty() && _file && !_file->commit())
+        failure = "FileError";
+    _watch->remove();
+    _finished(_answer);
+}

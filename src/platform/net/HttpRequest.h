@@ -1,0 +1,33 @@
+#pragma once
+#include "platform/net/HttpAnswer.h"
+
+#include <functional>
+#include <optional>
+#include <QJsonObject>
+#include <QUrl>
+
+// A file that goes along with the fields of a form.
+struct HttpFile {
+    QString field, name;
+    QByteArray type, bytes;
+};
+
+// What a server is asked. Only http and https addresses are loaded.
+struct HttpRequest {
+    enum Method { Get, Post };
+
+    QUrl url = {};
+    Method method = Get;
+    QJsonObject fields = {}; // the query of a GET, the form of a POST; encoded by `formEncoded`
+    std::optional<HttpFile> file = {};
+    QString saveTo = {}; // path of the file that takes the bytes of a successful answer
+
+    double idleTimeout = 60'000; // milliseconds without a byte after which the connection counts as broken
+    qint64 largestAnswer = 64 << 20;
+
+    // Told only when the size of the whole is known.
+    std::function<void(qint64 received, qint64 total)> onProgress = {};
+    // Asked after the first attempt, whatever came of it. True sends the request once more, and only the second
+    // answer counts.
+    std::function<bool(const HttpAnswer &)> repeatIf = {};
+};

@@ -1,0 +1,77 @@
+#include "platform/net/HttpTransport.h"
+
+#include "platform/net/Form.h"
+#include "platform/net/HttpExchange.h"
+#include "platform/World.h"
+
+#include <QNetworkAccessManager>
+#include <QNetworkReply>
+
+HttpTransport &HttpTransport::instance() {
+    return World::current().get<HttpTransport>();
+}
+
+HttpTransport::HttpTransport() = default;
+HttpTransport::~HttpTransport() = default;
+
+void HttpTransport::attempt(std::shared_ptr<const HttpRequest> request, std::shared_ptr<Callback> callback, int count) {
+    Clock &clock = World::current().clock;
+    const int number = ++_lastNumber;
+    const auto exchange = std::make_shared<HttpExchange>(request, callback, clock);
+    _exchanges.emplace(number, exchange);
+    exchange->follow(open(*request, number), [=, this](HttpAnswer answer) {
+        const auto ended = _exchanges.extract(number); // holds the clock until the callback has run
+        answer.attempts = count;
+        if (count < 2 && !callback->isRemoved() && request->repeatIf && request->repeatIf(answer))
+            attempt(request, callback, count + 1);
+        else
+            callback->call(answer);
+    });
+}
+
+QNetworkReply *HttpTransport::open(const HttpRequest &request, int number) {
+    QNetworkRequest prepared;
+    if (request.url.scheme() == "http" || request.url.scheme() == "https")
+        prepared.setUrl(request.url); // without an address it fails like any other, later
+    // The managers take turns, so none of them knows what a server has told another.
+    prepared.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
+    prepared.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
+    if (World::current().clock.mode() == Clock::Mode::ByHand)
+        prepared.setRawHeader(NUMBER_HEADER, QByteArray::number(number));
+
+    if (request.method == HttpRequest::Get) {
+        QUrl url = prepared.url();
+        const QString query = formEncoded(request.fields);
+        if (!query.isEmpty())
+            url.setQuery(url.hasQuery() ? url.query(QUrl::FullyEncoded) + '&' + query : query);
+        prepared.setUrl(url);
+        return freeManager().get(prepared);
+    }
+    if (!request.file) {
+        prepared.setHeader(QNetworkRequest::ContentTypeHeader, "application/x-www-form-urlencoded");
+        return freeManager().post(prepared, formEncoded(request.fields));
+    }
+    const QByteArray boundary = QUuid::createUuid().toByteArray(QUuid::Id128);
+    prepared.setHeader(QNetworkRequest::ContentTypeHeader, "multipart/form-data; boundary=" + boundary);
+    return freeManager().post(prepared, multipartForm(request.fields, *request.file, boundary));
+}
+
+QNetworkAccessManager &HttpTransport::freeManager() {
+    // A manager sends six requests at once to a host and lets the others wait, for ever when the six are stalled.
+    constexpr int AT_ONCE = 6;
+    for (const auto &manager : _managers)
+        if (manager->findChildren<QNetworkReply *>(Qt::FindDirectChildrenOnly).size() < AT_ONCE)
+            return *manager;
+    return *_managers.emplace_back(std::make_unique<QNetworkAccessManager>());
+}
+
+std::shared_ptr<void> HttpTransport::letGo(int number, qint64 sent) {
+    const auto found = _exchanges.find(number);
+    if (found == _exchanges.end())
+        return nullptr;
+    found->second->holdClockUntil(sent);
+    return {nullptr, [exchange = std::weak_ptr(found->second)](void *) {
+                if (const auto alive = exchange.lock())
+                    alive->holdClockUntil(HttpExchange::ANSWERED);
+            }};
+}
