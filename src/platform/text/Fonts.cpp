@@ -1,12 +1,92 @@
 #include "platform/text/Fonts.h"
 
+#include "platform/Log.h"
+
+#include <QFontDatabase>
+#include <QLocale>
+#include <QRawFont>
+#include <set>
+
+namespace {
+
+// What stands in for a font of the game, and the package that brings it.
+struct StandIn {
+    QString family;
+    int weight;
+    QString package;
+};
+
+const QString MANROPE = "Manrope", BEBAS = "Bebas Neue", KAUSHAN = "Kaushan Script";
+// Knows nearly every script, and how accents sit on its letters.
+const StandIn DEVICE = {"Noto Sans", QFont::DemiBold, "fonts-noto-core"};
+
+const std::map<QString, StandIn> STAND_INS = {
+    {"MissionScript", {KAUSHAN, QFont::Normal, "fonts-kaushanscript"}},
+    {"Sansation Bold", {MANROPE, QFont::ExtraBold, "fonts-manrope"}},
+    {"Sansation Light", {MANROPE, QFont::Medium, "fonts-manrope"}},
+    {"Sansation Regular", {MANROPE, QFont::DemiBold, "fonts-manrope"}},
+    {"Bebas Neue", {BEBAS, QFont::Bold, "fonts-bebas-neue"}},
+    {"PTSans", {"PT Sans", QFont::Normal, "fonts-paratype"}},
+    {"MyriadProd", {MANROPE, QFont::Medium, "fonts-manrope"}},
+    {"MenschBold", {BEBAS, QFont::Bold, "fonts-bebas-neue"}},
+    {"MenschBoldInline", {BEBAS, QFont::Bold, "fonts-bebas-neue"}},
+    {"MenschRegular", {"Bebas Neue Regular", QFont::Normal, "fonts-bebas-neue"}},
+    {"MenschThin", {"Bebas Neue Book", QFont::Normal, "fonts-bebas-neue"}},
+    {"Airstream", {KAUSHAN, QFont::Normal, "fonts-kaushanscript"}},
+    {"Futura Medium", {MANROPE, QFont::Bold, "fonts-manrope"}},
+    {"Futura-Bold", {MANROPE, QFont::ExtraBold, "fonts-manrope"}},
+};
+
+// The same character is drawn differently in Japan, Korea and China.
+QString eastAsianFamily() {
+    switch (QLocale().language()) {
+    case QLocale::Chinese:
+        return QLocale().script() == QLocale::TraditionalHanScript ? "Noto Sans CJK TC" : "Noto Sans CJK SC";
+    case QLocale::Korean:
+        return "Noto Sans CJK KR";
+    default:
+        return "Noto Sans CJK JP";
+    }
+}
+
+void reportMissingFonts() {
+    std::vector<StandIn> needed = {DEVICE, {eastAsianFamily(), QFont::Bold, "fonts-noto-cjk"}};
+    for (const auto &[name, standIn] : STAND_INS)
+        needed.push_back(standIn);
+    std::set<QString> missing;
+    for (const StandIn &standIn : needed)
+        if (!QFontDatabase::hasFamily(standIn.family))
+            missing.insert(standIn.package);
+    if (!missing.empty())
+        Log("Fonts").warn("Other fonts take the place of missing ones",
+                          "install " + QStringList(missing.begin(), missing.end()).join(' '));
+}
+
+} // namespace
+
+bool Fonts::isRegistered(const QString &name) {
+    return STAND_INS.contains(name);
+}
+
+bool Fonts::hasGlyphs(const QString &name, const QString &text) {
+    const QRawFont font = QRawFont::fromFont(Fonts::font({.font = name}));
+    const auto characters = text.toUcs4();
+    return std::all_of(characters.begin(), characters.end(),
+                       [&](uint c) { return c == '\n' || c == '\r' || font.supportsCharacter(c); });
+}
+
 QFont Fonts::font(const TextFormat &format) {
-    QFont font(format.font);
+    [[maybe_unused]] static const bool reported = (reportMissingFonts(), true);
+    const auto found = format.deviceFont ? STAND_INS.end() : STAND_INS.find(format.font);
+    const StandIn &standIn = found != STAND_INS.end() ? found->second : DEVICE;
+    QFont font;
+    font.setFamilies({standIn.family, eastAsianFamily()});
+    font.setWeight(QFont::Weight(format.bold ? std::max<int>(standIn.weight, QFont::Bold) : standIn.weight));
     font.setPixelSize(std::max(1, qRound(format.size)));
-    font.setBold(format.bold);
     font.setUnderline(format.underline);
     font.setKerning(format.kerning);
     font.setLetterSpacing(QFont::AbsoluteSpacing, format.letterSpacing);
     font.setHintingPreference(QFont::PreferNoHinting);
+    font.setStyleStrategy(QFont::NoSubpixelAntialias);
     return font;
 }

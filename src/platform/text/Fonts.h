@@ -4,8 +4,13 @@
 #include <QFont>
 
 // The fonts of the game under the names that drawings and formats use.
+// Letters that a font lacks come from others; Chinese characters are shaped as in the language of the default QLocale.
 namespace Fonts {
 
+bool isRegistered(const QString &name);
+// Whether the font itself draws all of the text. Line breaks need no glyph.
+bool hasGlyphs(const QString &name, const QString &text);
+// An unknown name gives the device's font.
 QFont font(const TextFormat &format);
 
-}
+} // namespace Fonts

@@ -2,7 +2,18 @@
 
 #include "platform/text/Fonts.h"
 
+#include <QGlyphRun>
 #include <QPainter>
+
+namespace {
+
+// Lines keep the height of the named font, whatever fonts lend the letters that it lacks.
+QFontMetricsF lineMetrics(TextFormat format) {
+    format.deviceFont = false;
+    return QFontMetricsF(Fonts::font(format));
+}
+
+} // namespace
 
 void Text::setText(const QString &text) {
     if (text == _text && _format == _defaultFormat && _ranges.empty())
@@ -13,14 +24,14 @@ void Text::setText(const QString &text) {
     layoutChanged();
 }
 
+void Text::setFormat(const TextFormat &format) {
+    _format = format;
+    _ranges.clear();
+    layoutChanged();
+}
+
 void Text::setFormat(const TextFormat &format, int from, int to) {
-    const int end = to < 0 ? int(_text.size()) : to;
-    if (from <= 0 && end >= _text.size()) {
-        _format = format;
-        _ranges.clear();
-    } else {
-        _ranges.push_back({from, end, format});
-    }
+    _ranges.push_back({from, to, format});
     layoutChanged();
 }
 
@@ -50,9 +61,8 @@ void Text::layoutChanged() {
 const QTextLayout &Text::layout() const {
     if (_layout)
         return *_layout;
-    QString shown = _text;
-    _layout = std::make_unique<QTextLayout>(shown.replace('\n', QChar::LineSeparator), Fonts::font(_format));
-    QTextOption option(_format.alignment);
+    _layout = std::make_unique<QTextLayout>(shownText().replace('\n', QChar::LineSeparator), Fonts::font(_format));
+    QTextOption option(_format.alignment | Qt::AlignAbsolute);
     option.setWrapMode(_wordWrap ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
     _layout->setTextOption(option);
     _layout->setCacheEnabled(true);
@@ -64,12 +74,16 @@ const QTextLayout &Text::layout() const {
         formats.push_back({range.from, range.to - range.from, format});
     }
     _layout->setFormats(formats);
+
+    const QFontMetricsF metrics = lineMetrics(_format);
+    double baseline = metrics.ascent();
     _layout->beginLayout();
-    double y = 0;
     for (QTextLine line = _layout->createLine(); line.isValid(); line = _layout->createLine()) {
         line.setLineWidth(_size.width());
-        line.setPosition({0, y});
-        y += line.height() + _format.leading;
+        if (line.naturalTextWidth() > _size.width()) // its beginning is what has to be read
+            line.setLineWidth(line.naturalTextWidth());
+        line.setPosition({0, baseline - line.ascent()});
+        baseline += metrics.height() + _format.leading;
     }
     _layout->endLayout();
     return *_layout;
@@ -83,12 +97,15 @@ double Text::textWidth() const {
 }
 
 double Text::textHeight() const {
-    const QTextLine last = lineCount() ? layout().lineAt(lineCount() - 1) : QTextLine();
-    return last.isValid() ? last.y() + last.height() : 0;
+    return lineCount() * (lineMetrics(_format).height() + _format.leading) - _format.leading;
 }
 
 int Text::lineCount() const {
     return layout().lineCount();
+}
+
+double Text::baseline() const {
+    return lineMetrics(_format).ascent();
 }
 
 std::optional<int> Text::characterAt(QPointF point) const {
@@ -111,7 +128,10 @@ std::optional<QRectF> Text::characterBox(int index) const {
 void Text::paint(QPainter &painter) const {
     if (_shadowDistance > 0) {
         painter.setPen(_shadowColor);
-        layout().draw(&painter, {0, _shadowDistance});
+        for (QGlyphRun run : layout().glyphRuns()) {
+            run.setUnderline(false); // Qt draws it in a wrong place
+            painter.drawGlyphRun({0, _shadowDistance}, run);
+        }
     }
     painter.setPen(_format.color);
     layout().draw(&painter, {});

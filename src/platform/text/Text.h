@@ -5,17 +5,18 @@
 #include <QTextLayout>
 
 // A field of plain text in a box. Measures are right as soon as the text is set.
-class Text final : public Node {
+class Text : public Node {
 public:
     // Dresses the whole text in the default format.
-    void setText(const QString &text);
+    virtual void setText(const QString &text);
     const QString &text() const { return _text; }
 
     // Counts for texts that are set later.
     void setDefaultFormat(const TextFormat &format) { _defaultFormat = format; }
     const TextFormat &defaultFormat() const { return _defaultFormat; }
-    // Counts for the current text alone, or for some of its characters.
-    void setFormat(const TextFormat &format, int from = 0, int to = -1);
+    // Counts for the current text alone, or for the characters from one index up to another.
+    void setFormat(const TextFormat &format);
+    void setFormat(const TextFormat &format, int from, int to);
     const TextFormat &format() const { return _format; }
 
     void setSize(QSizeF size);
@@ -29,6 +30,8 @@ public:
     double textWidth() const;
     double textHeight() const;
     int lineCount() const;
+    // From the upper edge of the box to the line that the first letters stand on.
+    double baseline() const;
     std::optional<int> characterAt(QPointF point) const;
     std::optional<QRectF> characterBox(int index) const;
 
@@ -41,13 +44,17 @@ public:
     QRectF box() const override { return {QPointF(), _size}; }
     void paint(QPainter &painter) const override;
 
+protected:
+    // What stands in the box; a password shows other characters than it has.
+    virtual QString shownText() const { return _text; }
+    const QTextLayout &layout() const;
+    void layoutChanged();
+
 private:
     struct Range {
         int from, to;
         TextFormat format;
     };
-    const QTextLayout &layout() const;
-    void layoutChanged();
 
     QString _text;
     TextFormat _defaultFormat, _format;

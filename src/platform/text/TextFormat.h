@@ -11,6 +11,8 @@ struct TextFormat {
     Qt::Alignment alignment = Qt::AlignLeft;
     double letterSpacing = 0;
     double leading = 0; // between lines, beside their own height
+    // Letters of the device's own font in place of the named one. Lines keep their place and height.
+    bool deviceFont = false;
 
     bool operator==(const TextFormat &) const = default;
 };

@@ -1,0 +1,124 @@
+#include "platform/text/Text.h"
+#include "platform/text/Fonts.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Text &field(Text &text, TextFormat format, const QString &content, QSizeF size = {300, 100}) {
+    text.setDefaultFormat(format);
+    text.setSize(size);
+    text.setText(content);
+    return text;
+}
+
+// The rectangle of all pixels that the text has painted in this colour.
+QRect inked(const Text &text, QColor color) {
+    QImage image(400, 200, QImage::Format_ARGB32_Premultiplied);
+    image.fill(Qt::white);
+    QPainter painter(&image);
+    painter.translate(50, 50);
+    text.paint(painter);
+    QRegion region;
+    for (int y = 0; y < image.height(); ++y)
+        for (int x = 0; x < image.width(); ++x)
+            if (image.pixelColor(x, y) == color)
+                region += QRect(x - 50, y - 50, 1, 1);
+    return region.boundingRect();
+}
+
+} // namespace
+
+TEST(Fonts, tellWhichTextsTheyCanDraw) {
+    struct Case {
+        QString font, text;
+        bool complete;
+    };
+    for (const auto &[font, text, complete] : std::vector<Case>{
+             {"Bebas Neue", "Größe\nİstanbul ğış", true},
+             {"Bebas Neue", "Играть", true},
+             {"Sansation Bold", "Играть ğış €", true},
+             {"Sansation Bold", "次へ", false},
+             {"Sansation Bold", "язы́к", false}, // an accent of its own
+             {"Futura-Bold", "한", false},
+         })
+        EXPECT_EQ(Fonts::hasGlyphs(font, text), complete) << qPrintable(font + ": " + text);
+    EXPECT_TRUE(Fonts::isRegistered("Futura Medium"));
+    EXPECT_FALSE(Fonts::isRegistered("futura medium"));
+}
+
+TEST(Text, standsOnItsBaselineInEveryLanguage) {
+    Text text;
+    for (const auto &font : {"Bebas Neue", "Sansation Bold"}) {
+        field(text, {.font = font, .size = 40}, "EH");
+        EXPECT_EQ(inked(text, Qt::black).bottom() + 1, qRound(text.baseline())) << font;
+        const double height = text.textHeight(), baseline = text.baseline();
+        text.setText("次のH");
+        EXPECT_EQ(text.textHeight(), height);
+        TextFormat device = text.format();
+        device.deviceFont = true;
+        text.setFormat(device);
+        EXPECT_EQ(text.baseline(), baseline);
+        EXPECT_EQ(text.textHeight(), height);
+    }
+}
+
+TEST(Text, aFormatForTheCurrentTextLeavesTheDefaultAlone) {
+    Text text;
+    field(text, {.font = "Bebas Neue", .size = 40}, "Rematch?");
+    const double full = text.textWidth();
+    TextFormat small = text.defaultFormat();
+    small.size = 20;
+    text.setFormat(small);
+    EXPECT_NEAR(text.textWidth(), full / 2, 1);
+    text.setText("Rematch?");
+    EXPECT_EQ(text.textWidth(), full);
+    text.setDefaultFormat(small);
+    EXPECT_EQ(text.textWidth(), full) << "a new default is for later texts";
+}
+
+TEST(Text, measuresItsLines) {
+    Text text;
+    field(text, {.font = "Sansation Regular", .size = 20}, "one two three four", {100, 200});
+    EXPECT_EQ(text.lineCount(), 1);
+    EXPECT_GT(text.textWidth(), 100);
+    const double line = text.textHeight();
+    text.setWordWrap(true);
+    EXPECT_EQ(text.lineCount(), 2);
+    EXPECT_LE(text.textWidth(), 100);
+    EXPECT_NEAR(text.textHeight(), 2 * line, 0.01);
+    TextFormat apart = text.format();
+    apart.leading = 7;
+    text.setFormat(apart);
+    EXPECT_NEAR(text.textHeight(), 2 * line + 7, 0.01);
+    text.setWidth(300);
+    EXPECT_EQ(text.lineCount(), 1);
+    text.setText("a\n\nb");
+    EXPECT_EQ(text.lineCount(), 3);
+}
+
+TEST(Text, tellsTheCharacterUnderAPointAndItsBox) {
+    Text text;
+    field(text, {.font = "Sansation Regular", .size = 20, .alignment = Qt::AlignHCenter}, "read\nthe terms");
+    const QRectF t = text.characterBox(5).value(); // the first one of the second line
+    EXPECT_EQ(text.characterAt(t.center()), 5);
+    EXPECT_NEAR(t.left(), (300 - text.textWidth()) / 2, 1);
+    EXPECT_GT(t.top(), text.characterBox(0)->top());
+    EXPECT_EQ(text.characterAt({2, t.center().y()}), std::nullopt) << "beside the letters";
+    EXPECT_EQ(text.characterBox(14), std::nullopt);
+
+    TextFormat link = text.format();
+    link.color = Qt::red;
+    text.setFormat(link, 9, 14);
+    const QRect red = inked(text, Qt::red);
+    EXPECT_NEAR(red.left(), text.characterBox(9)->left(), 3);
+    EXPECT_NEAR(red.right() + 1, text.characterBox(13)->right(), 3);
+    text.setHardShadow(3, Qt::green);
+    EXPECT_EQ(inked(text, Qt::green).bottom(), red.bottom() + 3) << "also behind letters of another colour";
+}
+
+TEST(Text, showsTheBeginningOfALineThatIsTooLong) {
+    Text text;
+    field(text, {.font = "Bebas Neue", .size = 40, .alignment = Qt::AlignHCenter}, "A much too long title", {60, 50});
+    EXPECT_EQ(text.characterBox(0)->left(), 0);
+}
