@@ -1,7 +1,8 @@
 #pragma once
+#include "platform/events/callWith.h"
+
 #include <functional>
 #include <memory>
-#include <type_traits>
 
 // The handle of one registered callback: of a signal, an event, a timer, a frame.
 // Who registered it can hold it back for a while or take it off for good.
@@ -30,14 +31,11 @@ template <class... Args> class CallbackSlot final : public Slot {
 public:
     enum class Calls { Many, One };
 
-    // A callback that takes no argument is called without the values.
     template <class F> CallbackSlot(F callback, Calls calls)
-        : _calls(calls) {
-        if constexpr (std::is_invocable_v<F &, Args...>)
-            _callback = std::move(callback);
-        else
-            _callback = [callback = std::move(callback)](Args...) mutable { callback(); };
-    }
+        : _callback([callback = std::move(callback)](Args... args) mutable {
+            callWith(callback, static_cast<Args>(args)...);
+        })
+        , _calls(calls) {}
 
     // The caller keeps the slot alive meanwhile.
     void call(Args... args) {
