@@ -119,6 +119,8 @@ void Node::setHeight(double height) {
 NodePtr Node::hit(QPointF point) {
     if (!visible || (window && !window->contains(point)))
         return {};
+    if (const NodePtr limit = mask.lock(); limit && !limit->bounds(this).contains(point))
+        return {};
     const NodePtr self = takesTouches ? shared_from_this() : NodePtr();
     for (auto i = _children.rbegin(); i != _children.rend(); ++i) {
         const NodePtr child = *i, touched = child->hit(child->toParent().inverted().map(point));
@@ -129,7 +131,7 @@ NodePtr Node::hit(QPointF point) {
         if (self)
             return self;
     }
-    return box().contains(point) ? shared_from_this() : NodePtr();
+    return self && covers(point) ? self : NodePtr();
 }
 
 Signal<Event &> &Node::listeners(const QByteArray &event) {

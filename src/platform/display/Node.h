@@ -86,6 +86,8 @@ public:
     // For what draws something itself: its box in own units, and the drawing.
     virtual QRectF box() const { return {}; }
     virtual void paint(QPainter &) const {}
+    // Whether the own drawing covers this point; a transparent fill counts.
+    virtual bool covers(QPointF point) const { return box().contains(point); }
     // Whether a touch on the own content is one on this node, and not on the parent that it decorates.
     virtual bool isTouchTarget() const { return true; }
     quint32 revision() const { return _revision; }

@@ -22,3 +22,11 @@ void Shape::paint(QPainter &painter) const {
         painter.drawPath(part.path);
     }
 }
+
+bool Shape::covers(QPointF point) const {
+    return _box.contains(point) && std::any_of(_parts.begin(), _parts.end(), [&](const Part &part) {
+               if (part.brush != Qt::NoBrush && part.path.contains(point))
+                   return true;
+               return part.pen != Qt::NoPen && QPainterPathStroker(part.pen).createStroke(part.path).contains(point);
+           });
+}

@@ -18,6 +18,7 @@ public:
 
     QRectF box() const override { return _box; }
     void paint(QPainter &painter) const override;
+    bool covers(QPointF point) const override;
     bool isTouchTarget() const override { return false; }
 
 private:

@@ -1,0 +1,123 @@
+#include "platform/input/Touches.h"
+
+#include <QLineF>
+
+namespace {
+
+double distance(QPointF from, QPointF to) {
+    return QLineF(from, to).length();
+}
+
+QPointF placeOnStage(const Node &node) {
+    return node.toStage().map(QPointF());
+}
+
+// To the finger, a label and the button that it stands in are one thing.
+const Node *control(const Node &node) {
+    return node.box().isNull() || !node.parent() ? &node : node.parent();
+}
+
+template <class Touch> Event event(const QByteArray &name, const Touch &touch, bool goesUp = true) {
+    Event event(name, goesUp);
+    event.stagePosition = touch.point;
+    event.touchId = touch.id;
+    return event;
+}
+
+// A listener before may have taken the node away.
+void sendIfShown(const NodePtr &node, const Event &event) {
+    if (node && node->isOnStage())
+        node->send(event);
+}
+
+} // namespace
+
+Touches::Touches(NodePtr stage, double stageWidth)
+    : _stage(std::move(stage))
+    , _tremble(stageWidth / 64) // a resting finger is not quite still
+    , _swipeLength(stageWidth / 10) {}
+
+void Touches::press(QPointF point, int id) {
+    cancel(id); // one whose end got lost
+    const NodePtr target = hit(point);
+    const auto touch = std::make_shared<Touch>(Touch{id, point, point, target, placeOnStage(*target), {}});
+    _touches[id] = touch;
+    reach(*touch, target);
+    sendIfShown(target, event(Event::DOWN, *touch));
+}
+
+void Touches::move(QPointF point, int id) {
+    const auto found = _touches.find(id);
+    if (found == _touches.end() || point == found->second->point)
+        return;
+    const auto touch = found->second;
+    touch->moved |= distance(touch->start, point) > _tremble;
+    if (!touch->moved)
+        return;
+    touch->point = point;
+    const NodePtr target = hit(point);
+    reach(*touch, target);
+    sendIfShown(target, event(Event::MOVE, *touch));
+    swipe(*touch);
+}
+
+void Touches::release(QPointF point, int id) {
+    move(point, id);
+    end(id, true);
+}
+
+void Touches::cancel(int id) {
+    end(id, false);
+}
+
+void Touches::end(int id, bool mayClick) {
+    const auto held = _touches.extract(id);
+    if (held.empty())
+        return;
+    Touch &touch = *held.mapped();
+    const NodePtr target = hit(touch.point), pressed = touch.pressed.lock();
+    // A row that has gone along with the finger was dragged, also when it rests again.
+    const bool dragged = touch.moved && pressed && distance(placeOnStage(*pressed), touch.pressedPlace) > _tremble;
+    reach(touch, target);
+    sendIfShown(target, event(Event::UP, touch));
+    if (mayClick && pressed && control(*pressed) == control(*target) && !touch.swiped && !dragged)
+        sendIfShown(pressed, event(Event::CLICK, touch));
+    reach(touch, {});
+}
+
+NodePtr Touches::hit(QPointF point) const {
+    const NodePtr target = _stage->hit(point);
+    return target ? target : _stage;
+}
+
+// Tells the nodes that are no longer under the finger, and those that have come under it.
+void Touches::reach(Touch &touch, const NodePtr &target) const {
+    std::vector<NodePtr> before, now;
+    for (const auto &node : touch.under)
+        if (const NodePtr known = node.lock())
+            before.push_back(known);
+    for (Node *node = target.get(); node; node = node->parent())
+        now.push_back(node->shared_from_this());
+    touch.under.assign(now.begin(), now.end());
+
+    const auto tell = [&](const QByteArray &name, const std::vector<NodePtr> &nodes,
+                          const std::vector<NodePtr> &others) {
+        for (const NodePtr &node : nodes)
+            if (std::find(others.begin(), others.end(), node) == others.end())
+                node->send(event(name, touch, false));
+    };
+    tell(Event::OUT, before, now);
+    tell(Event::OVER, now, before);
+}
+
+// Reported while the finger still moves, to what it was put on: a list that moves along takes no touches.
+void Touches::swipe(Touch &touch) const {
+    const QPointF way = touch.point - touch.start;
+    if (touch.swiped || distance({}, way) < _swipeLength)
+        return;
+    touch.swiped = true;
+    Event swipe = event(Event::SWIPE, touch);
+    if (std::abs(way.x()) > std::abs(way.y()))
+        swipe.swipeOffset = way.x() < 0 ? -1 : 1;
+    sendIfShown(touch.pressed.lock(), swipe);
+}

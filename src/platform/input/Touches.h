@@ -1,0 +1,40 @@
+#pragma once
+#include "platform/display/Node.h"
+
+#include <map>
+
+// Turns what fingers or the mouse do into events of the display. Points are in pixels of the stage.
+//
+// A tap gives over, down, up, click, out; where nothing is hit, the stage itself is touched.
+// Down, move, up, click and swipe go up through the parents; over and out are told to each node
+// that the finger comes upon or leaves.
+class Touches {
+public:
+    Touches(NodePtr stage, double stageWidth);
+
+    void press(QPointF point, int id = 0);
+    void move(QPointF point, int id = 0);
+    void release(QPointF point, int id = 0);
+    // The system has taken the touch away: it ends without a click.
+    void cancel(int id = 0);
+
+private:
+    struct Touch {
+        int id;
+        QPointF start, point;
+        std::weak_ptr<Node> pressed;
+        QPointF pressedPlace;                   // of that node on the stage, at the press
+        std::vector<std::weak_ptr<Node>> under; // the finger: the touched node and its parents
+        bool moved = false, swiped = false;
+    };
+
+    NodePtr hit(QPointF point) const;
+    void end(int id, bool mayClick);
+    void reach(Touch &touch, const NodePtr &target) const;
+    void swipe(Touch &touch) const;
+
+    const NodePtr _stage;
+    const double _tremble, _swipeLength;
+    // Shared, as a listener may end the touch that it is told of.
+    std::map<int, std::shared_ptr<Touch>> _touches;
+};
