@@ -122,7 +122,7 @@ void HttpServer::read(QTcpSocket *socket) {
 
     const QStringList words = lines.first().split(' ');
     request.method = words[0];
-    request.path = words[1].section('?', 0, 0);
+    request.path = QUrl::fromPercentEncoding(words[1].section('?', 0, 0).toUtf8());
     readForm(words[1].section('?', 1).toUtf8(), request.fields);
     const QString type = request.headers["content-type"];
     if (type.startsWith("multipart/"))

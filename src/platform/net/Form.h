@@ -8,5 +8,5 @@ struct HttpFile;
 // Nothing but letters, digits and "-._~" goes unencoded.
 QByteArray formEncoded(const QJsonObject &fields);
 
-// The same fields and a file, one part each.
+// The same fields and a file as parts between lines that hold the boundary, which none of them may contain.
 QByteArray multipartForm(const QJsonObject &fields, const HttpFile &file, const QByteArray &boundary);

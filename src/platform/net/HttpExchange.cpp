@@ -82,7 +82,7 @@ void HttpExchange::read() {
         _answer.body += bytes;
     holdClockUntil(_heldUntil);
     const qint64 total = _reply->header(QNetworkRequest::ContentLengthHeader).toLongLong();
-    if (total > 0 && _request->onProgress && _caller->isEnabled())
+    if (total > 0 && !bytes.isEmpty() && _request->onProgress && _caller->isEnabled())
         _request->onProgress(_received, total);
 }
 

@@ -16,11 +16,11 @@ struct HttpFile {
 struct HttpRequest {
     enum Method { Get, Post };
 
-    QUrl url = {};
     Method method = Get;
-    QJsonObject fields = {}; // the query of a GET, the form of a POST; encoded by `formEncoded`
-    std::optional<HttpFile> file = {};
-    QString saveTo = {}; // path of the file that takes the bytes of a successful answer
+    QUrl url = {};
+    QJsonObject fields = {};           // the query of a GET, the form of a POST; encoded by `formEncoded`
+    std::optional<HttpFile> file = {}; // of a POST
+    QString saveTo = {};               // path of the file that takes the bytes of a successful answer
 
     double idleTimeout = 60'000; // milliseconds without a byte after which the connection counts as broken
     qint64 largestAnswer = 64 << 20;

@@ -2,6 +2,7 @@
 
 #include "platform/net/Form.h"
 #include "platform/net/HttpExchange.h"
+#include "platform/net/OneTimeBody.h"
 #include "platform/World.h"
 
 #include <QNetworkAccessManager>
@@ -11,13 +12,13 @@ HttpTransport &HttpTransport::instance() {
     return World::current().get<HttpTransport>();
 }
 
-HttpTransport::HttpTransport() = default;
+HttpTransport::HttpTransport()
+    : _clock(World::current().clock) {}
 HttpTransport::~HttpTransport() = default;
 
 void HttpTransport::attempt(std::shared_ptr<const HttpRequest> request, std::shared_ptr<Callback> callback, int count) {
-    Clock &clock = World::current().clock;
     const int number = ++_lastNumber;
-    const auto exchange = std::make_shared<HttpExchange>(request, callback, clock);
+    const auto exchange = std::make_shared<HttpExchange>(request, callback, _clock);
     _exchanges.emplace(number, exchange);
     exchange->follow(open(*request, number), [=, this](HttpAnswer answer) {
         const auto ended = _exchanges.extract(number); // holds the clock until the callback has run
@@ -36,24 +37,36 @@ QNetworkReply *HttpTransport::open(const HttpRequest &request, int number) {
     // The managers take turns, so none of them knows what a server has told another.
     prepared.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     prepared.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
-    if (World::current().clock.mode() == Clock::Mode::ByHand)
+    if (_clock.mode() == Clock::Mode::ByHand)
         prepared.setRawHeader(NUMBER_HEADER, QByteArray::number(number));
+    return request.method == HttpRequest::Get ? get(prepared, request) : post(prepared, request);
+}
 
-    if (request.method == HttpRequest::Get) {
+QNetworkReply *HttpTransport::get(QNetworkRequest &prepared, const HttpRequest &request) {
+    if (const QString query = formEncoded(request.fields); !query.isEmpty()) {
         QUrl url = prepared.url();
-        const QString query = formEncoded(request.fields);
-        if (!query.isEmpty())
-            url.setQuery(url.hasQuery() ? url.query(QUrl::FullyEncoded) + '&' + query : query);
+        url.setQuery(url.hasQuery() ? url.query(QUrl::FullyEncoded) + '&' + query : query);
         prepared.setUrl(url);
-        return freeManager().get(prepared);
     }
-    if (!request.file) {
-        prepared.setHeader(QNetworkRequest::ContentTypeHeader, "application/x-www-form-urlencoded");
-        return freeManager().post(prepared, formEncoded(request.fields));
+    return freeManager().get(prepared);
+}
+
+QNetworkReply *HttpTransport::post(QNetworkRequest &prepared, const HttpRequest &request) {
+    QByteArray type = "application/x-www-form-urlencoded", bytes;
+    if (request.file) {
+        const QByteArray boundary = QUuid::createUuid().toByteArray(QUuid::Id128);
+        type = "multipart/form-data; boundary=" + boundary;
+        bytes = multipartForm(request.fields, *request.file, boundary);
+    } else {
+        bytes = formEncoded(request.fields);
     }
-    const QByteArray boundary = QUuid::createUuid().toByteArray(QUuid::Id128);
-    prepared.setHeader(QNetworkRequest::ContentTypeHeader, "multipart/form-data; boundary=" + boundary);
-    return freeManager().post(prepared, multipartForm(request.fields, *request.file, boundary));
+    prepared.setHeader(QNetworkRequest::ContentTypeHeader, type);
+    prepared.setHeader(QNetworkRequest::ContentLengthHeader, bytes.size());
+    prepared.setAttribute(QNetworkRequest::DoNotBufferUploadDataAttribute, true);
+    auto *body = new OneTimeBody(bytes);
+    QNetworkReply *reply = freeManager().post(prepared, body);
+    body->setParent(reply);
+    return reply;
 }
 
 QNetworkAccessManager &HttpTransport::freeManager() {

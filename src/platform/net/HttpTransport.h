@@ -5,9 +5,11 @@
 #include <map>
 #include <vector>
 
+class Clock;
 class HttpExchange;
 class QNetworkAccessManager;
 class QNetworkReply;
+class QNetworkRequest;
 
 // Carries every request of the program, any number at once. Answers come from the event loop, in any order.
 class HttpTransport {
@@ -37,8 +39,11 @@ private:
 
     void attempt(std::shared_ptr<const HttpRequest> request, std::shared_ptr<Callback> callback, int count);
     QNetworkReply *open(const HttpRequest &request, int number);
+    QNetworkReply *get(QNetworkRequest &prepared, const HttpRequest &request);
+    QNetworkReply *post(QNetworkRequest &prepared, const HttpRequest &request);
     QNetworkAccessManager &freeManager();
 
+    Clock &_clock;
     std::vector<std::unique_ptr<QNetworkAccessManager>> _managers;
     std::map<int, std::shared_ptr<HttpExchange>> _exchanges;
     int _lastNumber = 0;
