@@ -21,6 +21,7 @@ struct Event {
     QPointF stagePosition = {}; // of a touch, in pixels of the stage
     int touchId = 0;
     int swipeOffset = 0; // -1 to the left, +1 to the right
+    int keyCode = 0;     // of a key, as the game numbers them
 
     std::shared_ptr<Node> target = {};
 

@@ -35,6 +35,13 @@ void Text::setFormat(const TextFormat &format, int from, int to) {
     layoutChanged();
 }
 
+void Text::setColor(QColor color) {
+    _defaultFormat.color = _format.color = color;
+    for (Range &range : _ranges)
+        range.format.color = color;
+    layoutChanged();
+}
+
 void Text::setSize(QSizeF size) {
     if (size == _size)
         return;

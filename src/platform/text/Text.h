@@ -18,6 +18,8 @@ public:
     void setFormat(const TextFormat &format);
     void setFormat(const TextFormat &format, int from, int to);
     const TextFormat &format() const { return _format; }
+    // Counts for both.
+    void setColor(QColor color);
 
     void setSize(QSizeF size);
     QSizeF size() const { return _size; }

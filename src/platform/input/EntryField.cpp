@@ -1,0 +1,205 @@
+#include "platform/input/EntryField.h"
+
+#include "platform/input/Keyboard.h"
+#include "platform/World.h"
+
+#include <QGuiApplication>
+#include <QInputMethod>
+#include <QInputMethodEvent>
+#include <QPainter>
+
+namespace {
+
+constexpr double CARET_WIDTH = 2, BLINK_TIME = 530;
+constexpr QChar PASSWORD_CHARACTER = u'\u2022';
+
+} // namespace
+
+EntryField::EntryField() {
+    on(Event::CLICK, [this](const Event &touch) {
+        if (hasFocus())
+            return;
+        takeFocus();
+        const int at = characterNear(touch);
+        select(at, at);
+    });
+    on(Event::DOWN, [this](const Event &touch) {
+        if (const int at = characterNear(touch); hasFocus())
+            select(at, at);
+    });
+    on(Event::MOVE, [this](const Event &touch) {
+        if (hasFocus())
+            select(selectionAnchor(), characterNear(touch));
+    });
+}
+
+EntryField::EntryField(const Text &drawn)
+    : EntryField() {
+    name = drawn.name;
+    x = drawn.x;
+    y = drawn.y;
+    scaleX = drawn.scaleX;
+    scaleY = drawn.scaleY;
+    setSize(drawn.size());
+    setWordWrap(drawn.wordWrap());
+    setDefaultFormat(drawn.defaultFormat());
+    setText(drawn.text());
+}
+
+EntryField::~EntryField() {
+    if (_caretBlink)
+        _caretBlink->remove();
+}
+
+void EntryField::setText(const QString &text) {
+    if (text != this->text()) {
+        if (!std::exchange(_composed, {}).isEmpty())
+            QGuiApplication::inputMethod()->reset();
+        _edit.setText(text);
+    }
+    Text::setText(text);
+    showCaret();
+}
+
+void EntryField::setPassword(bool hidden) {
+    _password = hidden;
+    _edit.setEchoMode(hidden ? QLineEdit::Password : QLineEdit::Normal); // which also keeps it from being copied
+    layoutChanged();
+}
+
+int EntryField::selectionAnchor() const {
+    const int start = _edit.selectionStart(), caret = _edit.cursorPosition();
+    return start < 0 ? caret : start == caret ? _edit.selectionEnd() : start;
+}
+
+void EntryField::select(int anchor, int caret) {
+    _edit.setSelection(anchor, caret - anchor);
+    showCaret();
+}
+
+void EntryField::takeFocus() {
+    if (isOnStage())
+        Keyboard::instance().setFocus(std::static_pointer_cast<EntryField>(shared_from_this()));
+}
+
+void EntryField::departed() {
+    if (hasFocus())
+        Keyboard::instance().clearFocus();
+}
+
+void EntryField::focusCame() {
+    _caretBlink = World::current().clock.every(BLINK_TIME, [this] {
+        _caretShown = !_caretShown;
+        contentChanged();
+    });
+    showCaret();
+    for (const QByteArray &event : {FOCUS_IN, KEYBOARD_ACTIVATING, KEYBOARD_ACTIVATED})
+        if (hasFocus())
+            send(event);
+}
+
+void EntryField::focusLeft() {
+    if (!_composed.isEmpty()) { // what is half composed was typed all the same
+        QInputMethodEvent commit;
+        commit.setCommitString(_composed);
+        type(commit);
+    }
+    std::exchange(_caretBlink, nullptr)->remove();
+    _edit.deselect();
+    _scrolled = 0;
+    contentChanged();
+    send(FOCUS_OUT);
+    send(KEYBOARD_DEACTIVATED);
+}
+
+void EntryField::type(QEvent &event) {
+    if (event.type() == QEvent::InputMethod) {
+        const auto &composing = static_cast<QInputMethodEvent &>(event);
+        _composed = composing.preeditString();
+        _composedCaret = int(_composed.size());
+        for (const auto &attribute : composing.attributes())
+            if (attribute.type == QInputMethodEvent::Cursor)
+                _composedCaret = attribute.start;
+    }
+    const QString former = _edit.text();
+    QCoreApplication::sendEvent(&_edit, &event);
+    QString edited = _edit.text();
+    int caret = _edit.cursorPosition();
+    rules.apply(former, edited, caret);
+    if (edited != _edit.text()) {
+        _edit.setText(edited);
+        _edit.setCursorPosition(caret);
+    }
+    edited.insert(caret, _composed);
+    const bool changed = edited != text();
+    Text::setText(edited);
+    showCaret();
+    if (changed)
+        send(CHANGE);
+}
+
+QVariant EntryField::inputMethodQuery(Qt::InputMethodQuery query) const {
+    switch (query) {
+    case Qt::ImEnabled:
+        return true;
+    case Qt::ImEnterKeyType:
+        return int(returnKey);
+    case Qt::ImCursorRectangle:
+    case Qt::ImAnchorRectangle:
+        return toStage().mapRect(caretBox().translated(-_scrolled, 0));
+    case Qt::ImInputItemClipRectangle:
+        return toStage().mapRect(box());
+    default:
+        return _edit.inputMethodQuery(query);
+    }
+}
+
+QString EntryField::shownText() const {
+    return _password ? QString(text().size(), PASSWORD_CHARACTER) : text();
+}
+
+int EntryField::characterNear(const Event &touch) const {
+    const QPointF point = toStage().inverted().map(touch.stagePosition) + QPointF(_scrolled, 0);
+    int i = 0;
+    while (i + 1 < lineCount() && layout().lineAt(i + 1).y() <= point.y())
+        ++i;
+    return layout().lineAt(i).xToCursor(point.x());
+}
+
+QRectF EntryField::caretBox() const {
+    int at = _edit.cursorPosition() + (_composed.isEmpty() ? 0 : _composedCaret);
+    const QTextLine line = layout().lineForTextPosition(at);
+    return {line.cursorToX(&at), line.y(), CARET_WIDTH, line.height()};
+}
+
+// At once, and where the player can see it.
+void EntryField::showCaret() {
+    if (!hasFocus())
+        return;
+    _caretShown = true;
+    const double end = std::max(width(), textWidth() + CARET_WIDTH), at = caretBox().left();
+    _scrolled =
+        std::clamp(_scrolled, std::max(0., at + CARET_WIDTH - width()), std::max(0., std::min(at, end - width())));
+    contentChanged();
+}
+
+void EntryField::paint(QPainter &painter) const {
+    QColor selection = format().color;
+    selection.setAlphaF(0.25f);
+    QList<QTextLayout::FormatRange> marked;
+    if (!_composed.isEmpty()) {
+        marked.push_back({_edit.cursorPosition(), int(_composed.size()), {}});
+        marked.back().format.setFontUnderline(true);
+    } else if (hasFocus() && _edit.hasSelectedText()) {
+        marked.push_back({_edit.selectionStart(), _edit.selectionLength(), {}});
+        marked.back().format.setBackground(selection);
+    }
+    painter.save();
+    painter.setClipRect(box(), Qt::IntersectClip);
+    painter.translate(-_scrolled, 0);
+    painter.setPen(format().color);
+    layout().draw(&painter, {}, marked);
+    if (hasFocus() && _caretShown && takesTouches)
+        painter.fillRect(caretBox(), format().color);
+    painter.restore();
+}

@@ -1,0 +1,101 @@
+#include "platform/input/Keyboard.h"
+
+#include "platform/input/EntryField.h"
+#include "platform/World.h"
+
+#include <QGuiApplication>
+#include <QInputMethod>
+#include <QKeyEvent>
+
+namespace {
+
+// The toolkit has other codes, some of which mean another key here.
+int gameKey(int key) {
+    switch (key) {
+    case Qt::Key_Back:
+    case Qt::Key_Escape:
+        return Keyboard::BACK;
+    case Qt::Key_Return:
+    case Qt::Key_Enter:
+        return Keyboard::ENTER;
+    default:
+        return key < Qt::Key_Escape ? key : 0;
+    }
+}
+
+} // namespace
+
+Keyboard &Keyboard::instance() {
+    return World::current().get<Keyboard>();
+}
+
+void Keyboard::setFocus(const std::shared_ptr<EntryField> &field) {
+    QInputMethod &inputMethod = *QGuiApplication::inputMethod();
+    const auto former = focus();
+    if (field == former)
+        return;
+    if (former)
+        inputMethod.commit(); // while it still reaches the field
+    _focus = field;
+    if (former)
+        former->focusLeft();
+    if (field && focus() == field) // a listener may have given it to another one
+        field->focusCame();
+    inputMethod.update(Qt::ImQueryAll);
+    inputMethod.setVisible(focus() != nullptr);
+}
+
+bool Keyboard::handle(QEvent &event, const QTransform &stageToWindow) {
+    switch (event.type()) {
+    case QEvent::KeyPress:
+        press(static_cast<QKeyEvent &>(event));
+        return true;
+    case QEvent::KeyRelease:
+        release(static_cast<QKeyEvent &>(event));
+        return true;
+    case QEvent::InputMethod:
+        type(event);
+        return true;
+    case QEvent::InputMethodQuery:
+        answer(static_cast<QInputMethodQueryEvent &>(event), stageToWindow);
+        return true;
+    default:
+        return false;
+    }
+}
+
+void Keyboard::press(QKeyEvent &event) {
+    Press press{gameKey(event.key())};
+    if (!event.isAutoRepeat())
+        pressed.dispatch(press);
+    if (press.cancelled)
+        return;
+    if (press.key == BACK)
+        leaves.dispatch();
+    else
+        type(event);
+}
+
+void Keyboard::type(QEvent &event) {
+    if (const auto field = focus(); field && field->takesTouches)
+        field->type(event);
+}
+
+void Keyboard::release(const QKeyEvent &event) {
+    const auto field = focus();
+    if (field && !event.isAutoRepeat()) {
+        Event up(EntryField::KEY_UP);
+        up.keyCode = gameKey(event.key());
+        field->send(up);
+    }
+}
+
+void Keyboard::answer(QInputMethodQueryEvent &event, const QTransform &stageToWindow) const {
+    const auto field = focus();
+    for (quint32 rest = event.queries(); rest; rest &= rest - 1) {
+        const auto query = Qt::InputMethodQuery(rest & -rest);
+        const QVariant value = field ? field->inputMethodQuery(query) : QVariant(false);
+        const bool isPlace = value.typeId() == QMetaType::QRectF;
+        event.setValue(query, isPlace ? stageToWindow.mapRect(value.toRectF()) : value);
+    }
+}

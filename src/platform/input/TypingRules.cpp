@@ -1,0 +1,21 @@
+#include "platform/input/TypingRules.h"
+
+void TypingRules::setCharacters(const QString &characters) {
+    QString set = characters;
+    set.replace('[', "\\[").replace(']', "\\]");
+    const bool listsRefused = set.startsWith('^');
+    _refused.setPattern(set.isEmpty() ? "[\r\n]" : listsRefused ? "[\r\n" + set.mid(1) + ']' : "[^" + set + ']');
+}
+
+void TypingRules::apply(const QString &former, QString &text, int &caret) const {
+    const auto limit = text.begin() + std::min<qsizetype>(caret, former.size());
+    const int from = int(std::mismatch(text.begin(), limit, former.begin()).first - text.begin());
+    QString typed = text.mid(from, caret - from).remove(_refused);
+    const qsizetype others = text.size() - (caret - from);
+    if (maxLength > 0)
+        typed.truncate(std::max<qsizetype>(0, std::max<qsizetype>(maxLength, former.size()) - others));
+    if (!typed.isEmpty() && typed.back().isHighSurrogate()) // half a character
+        typed.chop(1);
+    text.replace(from, caret - from, typed);
+    caret = from + int(typed.size());
+}
