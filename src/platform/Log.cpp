@@ -1,9 +1,12 @@
 #include "platform/Log.h"
 
+#include "platform/data/Secrets.h"
+
 #include <QDebug>
 
 QString Log::line(const char *level, const QString &title, const QString &detail) const {
-    return '[' + QString(level) + ']' + _tag + " - " + title + (detail.isEmpty() ? "" : " - " + detail);
+    const QString tags = '[' + QString(level) + ']' + _tag;
+    return withoutSecrets(tags + " - " + title + (detail.isEmpty() ? "" : " - " + detail));
 }
 
 void Log::info(const QString &title, const QString &detail) const {

@@ -1,7 +1,7 @@
 #pragma once
 #include <QString>
 
-// Writes one line a call to the debug output: "[Warn][Tag] - title - detail". Never a password, a token or their hash.
+// Writes one line a call to the debug output: "[Warn][Tag] - title - detail". Tokens and password hashes are masked.
 class Log {
 public:
     explicit Log(QString tag = {})

@@ -20,6 +20,10 @@ QByteArray quoted(const QString &name) {
 
 } // namespace
 
+QString encodeComponent(const QString &text) {
+    return QString::fromLatin1(QUrl::toPercentEncoding(text, "!*'()"));
+}
+
 QByteArray formEncoded(const QJsonObject &fields) {
     QByteArrayList pairs;
     for (const auto &[name, text] : textFields(fields))

@@ -1,0 +1,28 @@
+#include "platform/net/Picture.h"
+
+#include "platform/net/HttpTransport.h"
+
+#include <QBuffer>
+#include <QImageReader>
+
+SlotPtr loadPicture(const QUrl &url, std::function<void(const QImage &, const QString &)> callback) {
+    const HttpRequest request{.url = url, .largestAnswer = 16 << 20};
+    return HttpTransport::instance().send(request, [callback = std::move(callback)](const HttpAnswer &answer) {
+        const QImage picture = answer.succeeded() ? decodePicture(answer.body) : QImage();
+        callback(picture, picture.isNull() && answer.succeeded() ? "DecodeError" : answer.failure);
+    });
+}
+
+QImage decodePicture(const QByteArray &bytes) {
+    constexpr qint64 MOST_PIXELS = 4096 * 4096;
+    QBuffer buffer;
+    buffer.setData(bytes);
+    buffer.open(QIODevice::ReadOnly);
+    const QByteArray format = QImageReader::imageFormat(&buffer);
+    // The rest of a JPEG that is cut off would be grey: its last part has to come to an end.
+    const bool isWhole =
+        format == "jpeg" ? bytes.lastIndexOf("\xff\xd9") > bytes.lastIndexOf("\xff\xda") : format == "png";
+    QImageReader reader(&buffer, format);
+    const QSize size = isWhole ? reader.size() : QSize();
+    return size.isEmpty() || qint64(size.width()) * size.height() > MOST_PIXELS ? QImage() : reader.read();
+}
