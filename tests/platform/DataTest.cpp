@@ -34,60 +34,6 @@ TEST(Json, aDamagedTextDoesNoHarm) {
     EXPECT_FALSE(parseJson(QString(1'000'000, '[')));
 }
 
-TEST(LooseValue, countsAsWhatIsWanted) {
-    const struct {
-        const char *json;
-        int whole;
-        double real;
-        bool flag;
-        QString text;
-    } cases[] = {
-        {"25.9", 25, 25.9, true, "25.9"},
-        {"-25.9", -25, -25.9, true, "-25.9"},
-        {"4294967297", 1, 4294967297, true, "4294967297"},
-        {"2147483648", -2147483648, 2147483648, true, "2147483648"},
-        {"10150000000000001", 142106624, 1.015e16, true, "10150000000000001"},
-        {"2.345", 2, 2.345, true, "2.345"},
-        {"0", 0, 0, false, "0"},
-        {"true", 1, 1, true, ""},
-        {"false", 0, 0, false, ""},
-        {"null", 0, 0, false, ""},
-        {"\"\"", 0, 0, false, ""},
-        {"\"false\"", 0, NAN, true, "false"},
-        {"\" 12.5 \"", 12, 12.5, true, " 12.5 "},
-        {"\"12 points\"", 0, NAN, true, "12 points"},
-        {"\"nan\"", 0, NAN, true, "nan"},
-        {"{}", 0, NAN, true, ""},
-        {"[1]", 0, NAN, true, ""},
-    };
-    for (const auto &expected : cases) {
-        const QJsonValue value = *parseJson(expected.json);
-        EXPECT_EQ(toWhole(toReal(value)), expected.whole) << expected.json;
-        EXPECT_EQ(numberText(toReal(value)), numberText(expected.real)) << expected.json;
-        EXPECT_EQ(toFlag(value), expected.flag) << expected.json;
-        EXPECT_EQ(toText(value), expected.text) << expected.json;
-    }
-    EXPECT_TRUE(std::isnan(toReal(QJsonValue::Undefined)));
-    EXPECT_FALSE(toFlag(QJsonValue::Undefined));
-    EXPECT_TRUE(toText(QJsonValue::Null).isNull());
-}
-
-TEST(LooseValue, noRealIsTooLargeForAWholeNumber) {
-    EXPECT_EQ(toWhole(NAN), 0);
-    EXPECT_EQ(toWhole(-INFINITY), 0);
-    EXPECT_EQ(toWhole(4294967295.9), -1);
-    EXPECT_EQ(toWhole(-4294967295.9), 1);
-    EXPECT_EQ(toWhole(1e300), 0);
-    EXPECT_EQ(toWhole<qint64>(1'700'000'000'123.9), 1'700'000'000'123);
-    EXPECT_EQ(toWhole<qint64>(-1e18), -1'000'000'000'000'000'000);
-}
-
-TEST(LooseValue, aNumberBeginsAText) {
-    EXPECT_EQ(leadingInteger(" -12.9 points"), -12);
-    EXPECT_EQ(leadingInteger("points 12"), 0);
-    EXPECT_EQ(leadingInteger({}), 0);
-}
-
 TEST(JsonReader, readsARecord) {
     struct Quiz {
         explicit Quiz(const JsonReader &json = {})

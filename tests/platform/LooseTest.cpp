@@ -39,4 +39,8 @@ TEST(LooseTest, valuesOfAnotherKindKeepTheirMeaning) {
     }
     EXPECT_TRUE(loose::text(QJsonValue()).isNull());
     EXPECT_EQ(loose::int64(1700000000123.), 1700000000123);
+    EXPECT_EQ(loose::int32(none), 0);
+    EXPECT_EQ(loose::int32(-1e300), 0);
+    EXPECT_EQ(loose::leadingInt32(" -12.9 points"), -12);
+    EXPECT_EQ(loose::leadingInt32("points 12"), 0);
 }

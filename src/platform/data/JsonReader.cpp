@@ -13,6 +13,6 @@ std::vector<JsonReader> JsonReader::objects(const QString &key) const {
 QStringList JsonReader::texts(const QString &key) const {
     QStringList texts;
     for (const QJsonValue &element : value(key).toArray())
-        texts << toText(element);
+        texts << loose::text(element);
     return texts;
 }

@@ -1,11 +1,12 @@
 #pragma once
-#include "platform/data/LooseValue.h"
+#include "platform/data/Loose.h"
 
+#include <concepts>
 #include <QJsonObject>
 #include <QStringList>
 #include <vector>
 
-// Reads the members of a JSON object into a record, by the lenient rules of LooseValue.h:
+// Reads the members of a JSON object into a record, by the rules of Loose.h:
 //
 //     explicit Movie(const JsonReader &json)
 //         : id(json.text("id"))
@@ -24,11 +25,11 @@ public:
     // Whether it was sent, be it as null.
     bool isSent(const QString &key) const { return _object.contains(key); }
 
-    QString text(const QString &key) const { return toText(value(key)); }
-    int int32(const QString &key) const { return toWhole(toReal(value(key))); }
-    qint64 int64(const QString &key) const { return toWhole<qint64>(toReal(value(key))); }
-    double real(const QString &key) const { return toReal(value(key)); }
-    bool flag(const QString &key) const { return toFlag(value(key)); }
+    QString text(const QString &key) const { return loose::text(value(key)); }
+    int int32(const QString &key) const { return loose::int32(value(key)); }
+    qint64 int64(const QString &key) const { return loose::int64(value(key)); }
+    double real(const QString &key) const { return loose::real(value(key)); }
+    bool flag(const QString &key) const { return loose::flag(value(key)); }
 
     // A member that is missing or of another kind reads as empty.
     JsonReader object(const QString &key) const { return JsonReader(value(key)); }
@@ -51,7 +52,7 @@ template <class T> void JsonReader::update(T &field, const QString &key) const {
     if constexpr (std::same_as<T, bool>)
         field = flag(key);
     else if constexpr (std::integral<T>)
-        field = toWhole<T>(real(key));
+        field = T(int64(key));
     else if constexpr (std::floating_point<T>)
         field = real(key);
     else if constexpr (std::same_as<T, QString>)

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <QLocale>
+#include <QRegularExpression>
 
 QString loose::text(const QJsonValue &value) {
     switch (value.type()) {
@@ -50,4 +51,9 @@ bool loose::flag(const QJsonValue &value) {
         return true;
     const double number = real(value);
     return number != 0 && !std::isnan(number);
+}
+
+int loose::leadingInt32(const QString &text) {
+    static const QRegularExpression digits("^\\s*([+-]?\\d+)");
+    return int32(digits.match(text).captured(1));
 }

@@ -9,7 +9,7 @@ namespace loose {
 // A number in its shortest exact form. Null when there is none: ids may be missing.
 QString text(const QJsonValue &value);
 QString text(double number);
-// Without its fraction, wrapped to 32 bits.
+// Without its fraction, wrapped to 32 bits. Also the safe way to cut a real, which a plain cast is not.
 int int32(const QJsonValue &value);
 // The same for times and other large numbers.
 qint64 int64(const QJsonValue &value);
@@ -17,5 +17,7 @@ qint64 int64(const QJsonValue &value);
 double real(const QJsonValue &value);
 // False only for false, null, zero, not a number and the empty text; even "false" is true.
 bool flag(const QJsonValue &value);
+// The number that a text only begins with, 0 without any.
+int leadingInt32(const QString &text);
 
 } // namespace loose
