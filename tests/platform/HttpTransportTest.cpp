@@ -38,7 +38,8 @@ TEST_F(HttpTransportTest, fieldsArriveAsTheyWereSent) {
     const QString name = "a+b@x.org & Łódź 100%=\"1\"\r\n";
     const QJsonObject fields{
         {"name", name}, {"none", QJsonValue::Null}, {"list", QJsonArray{1, "a"}}, {"v", qint64(1'700'000'000'123)}};
-    const HttpFile picture{"Filedata", "picture.jpg", "application/octet-stream", "\r\n--\xff"};
+    const HttpFile picture{"Filedata", "picture.jpg", "application/octet-stream",
+                           QByteArray(100'000, '\xff') + "\r\n--"};
     for (const HttpRequest &request : {
              HttpRequest{.url = server.url("/form?first=%2B"), .fields = fields},
              HttpRequest{.method = HttpRequest::Post, .url = server.url("/form?first=%2B"), .fields = fields},
@@ -60,6 +61,7 @@ TEST_F(HttpTransportTest, fieldsArriveAsTheyWereSent) {
 TEST_F(HttpTransportTest, aFailureSaysWhatCameAllTheSame) {
     server.on("/fine", "Łódź");
     server.on("/broken", Answer("UnexpectedError", 500));
+    server.on("/unchanged", Answer("", 304));
     server.on("/long", QByteArray(2000, 'x'));
     server.on("/away", Answer("", 302).with("Location", server.url("/fine").toEncoded()));
     server.on("/trap", Answer("", 302).with("Location", "file:///etc/hostname"));
@@ -71,6 +73,7 @@ TEST_F(HttpTransportTest, aFailureSaysWhatCameAllTheSame) {
         {server.url("/fine"), 200, "", "Łódź"},
         {server.url("/away"), 200, "", "Łódź"},
         {server.url("/broken"), 500, "InternalServerError", "UnexpectedError"},
+        {server.url("/unchanged"), 304, "StatusError", ""},
         {server.url("/nothing"), 404, "ContentNotFoundError", ""},
         {server.url("/long"), 200, "TooLongError", ""},
         {server.url("/trap"), 302, "ProtocolUnknownError", ""},

@@ -35,6 +35,7 @@ public:
         Answer with(const QByteArray &header, const QByteArray &value) const;
         Answer late(double milliseconds) const;
         // What goes wrong after so many bytes of the body; a negative place lies in the head, FIRST before all of it.
+        // (Qt itself may send a GET again when it is cut off before the first byte, so count such requests as POSTs.)
         Answer cutAt(int place) const;     // the connection ends
         Answer stalledAt(int place) const; // nothing more comes
         Answer splitAt(int place) const;   // the rest comes in a second write

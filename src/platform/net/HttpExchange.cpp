@@ -91,8 +91,10 @@ void HttpExchange::finish() {
     if (failure.isEmpty())
         read();
     // The name of the error; its text holds the address, whose query can hold a token.
-    if (failure.isEmpty() && (_reply->error() || !isSuccess()))
+    if (failure.isEmpty() && _reply->error())
         failure = QMetaEnum::fromType<QNetworkReply::NetworkError>().valueToKey(_reply->error());
+    if (failure.isEmpty() && !isSuccess())
+        failure = "StatusError";
     if (failure.isEmpty() && _file && !_file->commit())
         failure = "FileError";
     _watch->remove();

@@ -3,7 +3,7 @@
 #include <QIODevice>
 
 // The body of a POST, readable once. When a connection ends without an answer, Qt sends a request again by itself
-// if it can: a purchase could so arrive more often than its sender knows.
+// if it can: a purchase could so arrive more often than its sender knows. (A GET may, by the rules of HTTP.)
 class OneTimeBody final : public QIODevice {
 public:
     explicit OneTimeBody(QByteArray bytes)
