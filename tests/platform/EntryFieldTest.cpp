@@ -143,6 +143,23 @@ TEST_F(EntryFieldTest, takesTextFromAnInputMethod) {
     EXPECT_NEAR(query.value(Qt::ImCursorRectangle).toRectF().left(), 2 * field.characterBox(3)->left(), 1);
 }
 
+TEST_F(EntryFieldTest, keepsTheCaretInSight) {
+    const auto caret = [] {
+        QInputMethodQueryEvent query(Qt::ImCursorRectangle);
+        Keyboard::instance().handle(query);
+        return query.value(Qt::ImCursorRectangle).toRectF();
+    };
+    field.x = 50;
+    field.takeFocus();
+    for (const QString text :
+         {"", "short", "much longer than the field can show it", "and with blanks at its end      "}) {
+        field.setText(text);
+        EXPECT_TRUE(field.bounds(stage.root.get()).contains(caret())) << qPrintable(text);
+        key(Qt::Key_Home);
+        EXPECT_EQ(caret().left(), 50);
+    }
+}
+
 TEST_F(EntryFieldTest, hidesAPassword) {
     field.setPassword(true);
     field.takeFocus();

@@ -177,10 +177,12 @@ void EntryField::showCaret() {
     if (!hasFocus())
         return;
     _caretShown = true;
-    const double end = std::max(width(), textWidth() + CARET_WIDTH), at = caretBox().left();
-    _scrolled =
-        std::clamp(_scrolled, std::max(0., at + CARET_WIDTH - width()), std::max(0., std::min(at, end - width())));
+    if (!wordWrap()) {
+        const double left = caretBox().left(), end = std::max(textWidth(), left) + CARET_WIDTH;
+        _scrolled = std::max({0., left + CARET_WIDTH - width(), std::min({_scrolled, left, end - width()})});
+    }
     contentChanged();
+    QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
 }
 
 void EntryField::paint(QPainter &painter) const {
