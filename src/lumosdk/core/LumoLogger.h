@@ -1,0 +1,4 @@
+#pragma once
+#include "platform/Log.h"
+
+inline const Log LUMO_LOG("LumoSdk");

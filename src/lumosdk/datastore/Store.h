@@ -1,0 +1,102 @@
+#pragma once
+#include "lumosdk/core/LumoModel.h"
+
+#include <map>
+#include <QJsonArray>
+#include <typeindex>
+
+// Every record of the platform that this run knows, by its exact class and its id. Additions and changes wait in the
+// signal queue until whoever takes in an answer releases it; removals are told at once.
+//
+// A record that leaves the store, at a log-out too, stays in memory, so a screen that still shows it is safe.
+class Store {
+public:
+    static Store &instance();
+
+    // A record on its own, known to nobody before its first update.
+    template <class T> T &create(const QString &id) {
+        return static_cast<T &>(*_owned.emplace_back(std::make_unique<T>(id)));
+    }
+    // The record of this id. A new one is registered at once, so that records which refer to each other find it.
+    template <class T> T &findOrCreate(const QString &id) {
+        if (T *known = getModel<T>(id))
+            return *known;
+        T &made = create<T>(id);
+        updateModel(made);
+        return made;
+    }
+
+    template <class T> T *getModel(const QString &id) const {
+        const auto kind = _kinds.find(typeid(T));
+        return kind == _kinds.end() ? nullptr : static_cast<T *>(kind->second.records.value(id));
+    }
+    // In the order of their ids. A derived class counts as another one.
+    template <class T> std::vector<T *> getModelsOfType() const {
+        std::vector<T *> models;
+        if (const auto kind = _kinds.find(typeid(T)); kind != _kinds.end())
+            for (LumoModel *model : kind->second.records)
+                models.push_back(static_cast<T *>(model));
+        return models;
+    }
+
+    // What is told of all records of a class.
+    struct Signals {
+        Signal<LumoModel *> added, updated, removed, changed;
+    };
+    template <class T> Signals &signalsOf() { return _kinds[typeid(T)].signals; }
+
+    // Registers the record, or tells and stores what has changed in it.
+    enum class Write { Yes, No };
+    void updateModel(LumoModel &model, Write write = Write::Yes);
+    void removeModel(LumoModel &model);
+    // Forgets all records without a word.
+    void purgeStore();
+
+    // For an answer that holds all records of a class: flag them, take the answer in, take out those it did not name.
+    template <class T> void flagGarbage() {
+        for (T *model : getModelsOfType<T>())
+            model->_isGarbage = true;
+    }
+    template <class T> void takeOut() {
+        for (T *model : getModelsOfType<T>())
+            if (model->_isGarbage)
+                model->remove();
+    }
+    // Just before that.
+    Signal<> willTakeOut;
+
+    // For a copy of the records on the device: a row to write, a row to delete.
+    Signal<LumoModel *> written, erased;
+
+private:
+    friend class LumoModel;
+    struct Kind {
+        QMap<QString, LumoModel *> records;
+        Signals signals;
+    };
+
+    void changeID(const QString &newId, LumoModel &model);
+
+    std::map<std::type_index, Kind> _kinds;
+    std::vector<std::unique_ptr<LumoModel>> _owned;
+};
+
+// Processes each payload of a collection and gives the records that came of it. In a collection keyed by id, an
+// entry without an id takes its key.
+template <class F> auto processMultipleModelsWithData(const QJsonValue &collection, F processor) {
+    std::vector<std::invoke_result_t<F, QJsonObject>> models;
+    const auto process = [&](const QJsonObject &payload) {
+        if (const auto model = processor(payload))
+            models.push_back(model);
+    };
+    for (const QJsonValue &entry : collection.toArray())
+        process(entry.toObject());
+    const QJsonObject byId = collection.toObject();
+    for (auto entry = byId.begin(); entry != byId.end(); ++entry) {
+        QJsonObject payload = entry->toObject();
+        if (!payload.contains("id"))
+            payload["id"] = entry.key();
+        process(payload);
+    }
+    return models;
+}

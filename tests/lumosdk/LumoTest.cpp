@@ -1,0 +1,49 @@
+#include "lumosdk/core/Lumo.h"
+
+#include "lumosdk/services/app/AppService.h"
+#include "platform/World.h"
+#include "support/LogLines.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Device : INativeCapabilities {
+    QString getOSVersion() const override { return "19"; }
+    bool canOpenURL(const QString &address) const override { return address == "cadenzo-premium://"; }
+};
+
+} // namespace
+
+TEST(LumoTest, itIsConfiguredOnceBeforeItsFirstUse) {
+    World world(Clock::Mode::ByHand, {});
+    EXPECT_THROW(Lumo::me(), std::logic_error);
+    Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
+    EXPECT_EQ(Lumo::me(), nullptr);
+    EXPECT_EQ(Lumo::authToken(), "");
+    EXPECT_THROW(Lumo::config({}, {}), std::logic_error);
+}
+
+TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
+    World world(Clock::Mode::ByHand, {});
+    LumoBridgeManager bridges;
+    bridges.nativeCapabilities = std::make_shared<Device>();
+    Lumo::config({"Trivella", "free_dev", "3.2", ""}, std::move(bridges));
+    LumoApp &app = *AppService::instance().processAppData({{"appId", "Cadenzo"}, {"availableToUser", true}});
+    EXPECT_EQ(app.openURL(), "");
+    EXPECT_FALSE(app.availableToDevice());
+    app.take({{"openUrls", QJsonArray{"cadenzo://", "cadenzo-premium://"}}});
+    EXPECT_EQ(app.openURL(), "cadenzo-premium://");
+    EXPECT_TRUE(app.availableToDevice());
+}
+
+TEST(LumoTest, aSecondAdapterForOnePlaceIsNoted) {
+    LogLines logged;
+    LumoBridgeManager bridges;
+    const auto device = std::make_shared<Device>();
+    bridges.nativeCapabilities = device;
+    bridges.nativeCapabilities = device;
+    EXPECT_TRUE(LogLines::lines.isEmpty());
+    bridges.nativeCapabilities = std::make_shared<Device>();
+    EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - INativeCapabilities has already been set! Overwriting...");
+}
