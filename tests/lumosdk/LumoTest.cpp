@@ -1,5 +1,7 @@
 #include "lumosdk/core/Lumo.h"
 
+#include "lumosdk/datastore/Store.h"
+#include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/AppService.h"
 #include "platform/World.h"
 #include "support/LogLines.h"
@@ -22,6 +24,21 @@ TEST(LumoTest, itIsConfiguredOnceBeforeItsFirstUse) {
     EXPECT_EQ(Lumo::me(), nullptr);
     EXPECT_EQ(Lumo::authToken(), "");
     EXPECT_THROW(Lumo::config({}, {}), std::logic_error);
+}
+
+TEST(LumoTest, aResetForgetsTheUserAndAllRecords) {
+    World world(Clock::Mode::ByHand, {});
+    Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
+    AppService::instance().processAppData({{"id", "Trivella"}});
+    LumoMe &me = Store::instance().findOrCreate<LumoMe>("1");
+    Lumo::setMeID("1");
+    Lumo::initialize().complete();
+    EXPECT_EQ(Lumo::me(), &me);
+    EXPECT_TRUE(Lumo::app());
+    Lumo::reset();
+    EXPECT_FALSE(Lumo::me());
+    EXPECT_FALSE(Lumo::app());
+    EXPECT_FALSE(Lumo::initialize().isComplete());
 }
 
 TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {

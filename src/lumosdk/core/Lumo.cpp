@@ -29,3 +29,9 @@ QString Lumo::authToken() {
 LumoApp *Lumo::app() {
     return Store::instance().getModel<LumoApp>(settings().appId);
 }
+
+void Lumo::reset() {
+    Store::instance().purgeStore();
+    instance()._meID.clear();
+    instance()._initialize = {};
+}

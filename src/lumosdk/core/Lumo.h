@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/bridges/LumoBridgeManager.h"
 #include "lumosdk/core/LumoSdkConfig.h"
+#include "lumosdk/utils/TriggerFuture.h"
 
 class LumoApp;
 class LumoMe;
@@ -22,6 +23,11 @@ public:
     // This game's own record, or none before the platform has told of it.
     static LumoApp *app();
 
+    // Succeeds when the platform has first told of the signed-in user's contacts and chats.
+    static const TriggerFuture<> &initialize() { return instance()._initialize; }
+    // Forgets the user and all records, as a log-out does at once.
+    static void reset();
+
 private:
     friend class World;
     Lumo(LumoSdkConfig config, LumoBridgeManager bridges)
@@ -32,4 +38,5 @@ private:
     const LumoSdkConfig _config;
     LumoBridgeManager _bridges;
     QString _meID;
+    TriggerFuture<> _initialize;
 };
