@@ -1,0 +1,33 @@
+#pragma once
+#include "logic/Settings.h"
+
+// Where the servers are, and what other services know the game by. A service without an id is not there.
+namespace GameConfig {
+
+// The game server tells here whether this version may still play, and its own address.
+inline constexpr Setting CHECK_VERSION_URL("CHECK_VERSION_URL");
+// Stands in the address above when that is the server of the public.
+inline constexpr Setting PRODUCTION_PROJECT("PRODUCTION_PROJECT");
+inline constexpr Setting PLATFORM_URL("PLATFORM_URL");
+inline constexpr Setting CLIPS_URL("CLIPS_URL");
+inline constexpr Setting PASSWORD_SUFFIX("PASSWORD_SUFFIX");
+
+inline constexpr Setting FB_APP_ID("FB_APP_ID");
+inline constexpr auto FB_APP_NAMESPACE = "trivella-game";
+inline constexpr Setting GRAPH_API_URL("GRAPH_API_URL");
+inline constexpr Setting OPEN_GRAPH_OBJECT_DIRECTORY_URL("OPEN_GRAPH_OBJECT_DIRECTORY_URL");
+inline constexpr Setting FACEBOOK_APP_PAGE_URL("FACEBOOK_APP_PAGE_URL");
+
+inline constexpr Setting FLURRY_IOS_API_KEY("FLURRY_IOS_API_KEY");
+inline constexpr Setting FLURRY_PREMIUM_IOS_API_KEY("FLURRY_PREMIUM_IOS_API_KEY");
+inline constexpr Setting FLURRY_ANDROID_API_KEY("FLURRY_ANDROID_API_KEY");
+inline constexpr Setting FLURRY_PREMIUM_ANDROID_API_KEY("FLURRY_PREMIUM_ANDROID_API_KEY");
+inline constexpr Setting FLURRY_AMAZON_API_KEY("FLURRY_AMAZON_API_KEY");
+inline constexpr Setting FLURRY_PREMIUM_AMAZON_API_KEY("FLURRY_PREMIUM_AMAZON_API_KEY");
+
+inline constexpr Setting OFFERWALL_IOS_APP_ID("OFFERWALL_IOS_APP_ID");
+inline constexpr Setting OFFERWALL_IOS_APP_SECRET_KEY("OFFERWALL_IOS_APP_SECRET_KEY");
+inline constexpr Setting OFFERWALL_ANDROID_APP_ID("OFFERWALL_ANDROID_APP_ID");
+inline constexpr Setting OFFERWALL_ANDROID_APP_SECRET_KEY("OFFERWALL_ANDROID_APP_SECRET_KEY");
+
+} // namespace GameConfig

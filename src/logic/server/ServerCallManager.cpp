@@ -1,0 +1,133 @@
+#include "logic/server/ServerCallManager.h"
+
+#include "logic/GameConfig.h"
+#include "logic/GameConstants.h"
+#include "logic/Logger.h"
+#include "logic/server/Errors.h"
+#include "lumosdk/core/Lumo.h"
+#include "platform/data/Json.h"
+#include "platform/net/HttpTransport.h"
+#include "platform/World.h"
+
+namespace {
+
+bool isConnected() {
+    const auto &network = Lumo::bridges().networkInfo;
+    return !network || network->isConnected();
+}
+
+bool isWorthRepeating(const HttpAnswer &answer) {
+    if (answer.succeeded())
+        return answer.body.startsWith("{\"error") && answer.body.contains(Errors::WRONG_ANSWERS_FORMAT);
+    return isConnected() && (answer.body.isEmpty() || answer.body == "UnexpectedError");
+}
+
+} // namespace
+
+ServerCallManager::ServerCallManager(IServerCallHost &host)
+    : _host(host) {
+    _pingTimer.ticked.add([this] { ping(); });
+    _pingTimer.start();
+}
+
+bool ServerCallManager::hasInternetConnection() const {
+    return isConnected();
+}
+
+bool ServerCallManager::isOfPlayer(const Request &request) {
+    return request.parameters.contains("authToken") || !request.parameters["userId"].toString().isEmpty();
+}
+
+void ServerCallManager::checkVersion(Checked checked) {
+    _waiting.push_back({std::move(checked), false});
+    if (std::exchange(_checkingVersion, true))
+        return;
+    send({HttpRequest::Get,
+          GameConfig::CHECK_VERSION_URL,
+          {{"https", true}, {"isPremium", GameConstants::instance().isPremium}},
+          [this](const JsonReader &answer) { onVersionChecked(answer); },
+          [this] { _checkingVersion = false; }});
+}
+
+void ServerCallManager::onVersionChecked(const JsonReader &answer) {
+    _checkingVersion = false;
+    const QString serverUrl = answer.text("serverUrl");
+    const bool isRight = !serverUrl.isEmpty();
+    if (isRight)
+        _serverUrl = serverUrl;
+    else if (answer.text("error") == Errors::DEPRECATED_VERSION)
+        Logger::warn("onCheckVersion", "This build is deprecated !");
+    else
+        Logger::error("onCheckVersion", "unknown response. assert that we have a wrong build version.");
+    for (const Waiting &waiting : std::exchange(_waiting, {}))
+        waiting.checked({isRight, answer});
+}
+
+void ServerCallManager::call(Request request) {
+    if (!_serverUrl.isEmpty())
+        return send(request);
+    Logger::warn("ServerCallManager called too early", "stacking " + request.path + " request");
+    const bool ofPlayer = isOfPlayer(request);
+    checkVersion([this, request = std::move(request)](const Version &version) {
+        if (version.isRight)
+            call(request);
+    });
+    _waiting.back().isOfPlayer = ofPlayer;
+}
+
+void ServerCallManager::send(const Request &request) {
+    QJsonObject fields = request.parameters;
+    if (!fields["userId"].toString().isEmpty() && !JsonReader(fields).has("authToken"))
+        if (const QString token = _host.getServerToken(); !token.isEmpty())
+            fields["authToken"] = token;
+    if (!fields.isEmpty())
+        fields["version"] = Lumo::settings().clientVersion;
+    fields["v"] = World::current().clock.wallTime();
+
+    HttpRequest prepared{
+        .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
+    prepared.url = request.path.startsWith("http") ? request.path : _serverUrl + request.path;
+    std::erase_if(_underWay, [](const UnderWay &call) { return call.answer->isRemoved(); });
+    _underWay.push_back(
+        {HttpTransport::instance().send(std::move(prepared),
+                                        [this, request](const HttpAnswer &answer) { finish(request, answer); }),
+         isOfPlayer(request)});
+    if (!request.isPing) {
+        _pingTimer.reset();
+        _pingTimer.start();
+    }
+}
+
+void ServerCallManager::finish(const Request &request, const HttpAnswer &answer) {
+    // An answer that is no JSON does not come from the game server, but from a hotspot that wants a log-in first.
+    const auto decoded = answer.succeeded() ? parseJson(answer.text()) : std::nullopt;
+    if (decoded && request.done)
+        request.done(JsonReader(*decoded));
+    if (decoded)
+        return;
+    const QString why = answer.succeeded() ? "the answer is no JSON" : answer.failure;
+    const QString detail = QString("%1 failed with: %2 (attempts=%3)").arg(request.path, why).arg(answer.attempts);
+    request.onFailure == OnFailure::Log ? Logger::warn("Server Error", detail) : Logger::error("Server Error", detail);
+    if (request.failed)
+        request.failed();
+    if (request.onFailure == OnFailure::TellPlayer)
+        isConnected() ? _host.showServerErrorPopup() : _host.showNoInternetConnectionPopup();
+}
+
+void ServerCallManager::forgetPlayer() {
+    std::erase_if(_waiting, [](const Waiting &waiting) { return waiting.isOfPlayer; });
+    for (const UnderWay &call : _underWay)
+        if (call.isOfPlayer)
+            call.answer->remove();
+}
+
+// Tells the server that the player is still there, for some minutes after the last request.
+void ServerCallManager::ping() {
+    const QString userId = _host.getUserId();
+    if (_pingTimer.count() <= 12 && !_serverUrl.isEmpty() && !userId.isEmpty() && !_host.getServerToken().isEmpty())
+        send({.method = HttpRequest::Post,
+              .path = "user/ping/",
+              .parameters = {{"userId", userId}},
+              .onFailure = OnFailure::Log,
+              .isPing = true});
+}

@@ -1,0 +1,126 @@
+#pragma once
+#include "logic/server/IServerCallHost.h"
+#include "platform/data/JsonReader.h"
+#include "platform/net/HttpRequest.h"
+#include "platform/time/Timer.h"
+
+// The one client of the game server. A version check tells where the server is; requests made before wait for it.
+//
+// `Done` receives the answer, also a refusal, which holds an `error`; an answer that is no JSON reads as an empty one.
+// `Failed` runs when no answer came, before the player is told.
+class ServerCallManager {
+public:
+    using Done = std::function<void(const JsonReader &)>;
+    using Failed = std::function<void()>;
+    struct Version {
+        bool isRight;
+        JsonReader answer;
+    };
+    using Checked = std::function<void(const Version &)>;
+
+    explicit ServerCallManager(IServerCallHost &host);
+
+    void checkVersion(Checked checked);
+    bool hasInternetConnection() const;
+    // At a log-out: what is under way still arrives, but nobody hears of it.
+    void forgetPlayer();
+
+    // Challenges and quizzes
+    void getQuiz(QJsonObject request, Done done, Failed failed = {});
+    void sendQuizResult(const QJsonObject &result, Done done, Failed failed);
+    void deletePvpStatus(const QString &userId, const QString &opponentId, bool reportUser, Done done = {});
+    void usePowerUp(const QString &userId, const QStringList &suggestedGenres = {});
+    void getFeaturedPlaylist(const QString &userId, const QString &displayedRef, Done done);
+    void getBestMatchesDetails(const QString &userId, Done done, Failed failed);
+    void getOpponentsDetails(const QString &userId, const QStringList &opponentIds, Done done, Failed failed = {});
+    void shuffleBestMatch(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
+    void activateOneTimeTrialVip(const QString &userId);
+    void trackPlaybackSamples(const QJsonArray &events);
+
+    // Player data, account and settings
+    void getUserData(const QString &userId, const QString &deviceToken, const QString &refererLink, Done done,
+                     Failed failed = {});
+    void getOrCreateVasto(const QJsonObject &account, Done done, Failed failed = {});
+    void getUserConfig(const QString &userId, Done done);
+    void updateUser(const QJsonObject &changes, Done done, Failed failed = {});
+    void setAdvancedSettings(const QJsonObject &settings, Done done = {}, Failed failed = {});
+    void getUserFlags(const QString &userId, Done done = {});
+    void setUserFlags(const QString &userId, const QStringList &flags, Done done = {});
+    void deleteUserFlags(const QString &userId, const QStringList &flags, Done done = {});
+    void resetPassword(const QString &email, const QString &locale, Done done, Failed failed = {});
+    void validateEmail(const QString &userId, const QString &email, const QString &locale, Done done,
+                       Failed failed = {});
+    void validateEmailAgain(const QString &email, const QString &locale, Done done, Failed failed = {});
+
+    // Shop and playlists
+    void getGenreList(const QString &userId, const QString &locale, Done done, Failed failed = {});
+    void getPlaylistInfo(const QString &userId, const QString &playlistId, Done done, Failed failed = {});
+    void getNextSongsInfo(const QString &userId, const QString &playlistId, int page, Done done, Failed failed = {});
+    void purchaseGenre(const QString &userId, const QString &playlistId, bool withFreeOffer, Done done,
+                       Failed failed = {});
+    void checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients, const QStringList &requests,
+                                   Done done, Failed failed = {});
+    void getPowerUpsList(Done done, Failed failed = {});
+    void purchasePowerUp(const QString &userId, const QString &productId, Done done, Failed failed = {});
+
+    // Social, profiles and chat
+    void getProfileDetails(const QString &userId, const QString &profileId, const QString &profileFbId, Done done,
+                           Failed failed = {});
+    void getOpponentProfileDetailsList(const QString &userId, const QString &profileId, Done done);
+    void fetchAdditionalSongDetails(const QString &userId, const QString &profileId, int page, Done done);
+    void reportProfile(const QString &userId, const QString &fbId);
+    void getAchievementsProgress(const QString &userId, Done done, Failed failed = {});
+    void getLatestChatMessages(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
+    void sendMessage(const QJsonObject &message, Done done, Failed failed = {});
+    void getStats(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
+    void nudgeUser(const QString &userId, const QString &opponentId, const QString &messageId = {}, Done done = {});
+    void getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed);
+    void like(const QStringList &movies, const QString &userId);
+    void unlike(const QStringList &movies, const QString &userId);
+    void saveAlbumId(const QString &userId, const QString &albumId);
+
+    // Interstitials
+    void getAdvertisedPlaylists(const QString &userId, Done done, Failed failed = {});
+    void getNewPlaylists(const QString &userId, Done done, Failed failed = {});
+    void logFeaturedPlaylistEvent(const QString &ref, const QString &type);
+    void sendRateFeedback(const QString &userId, const QString &feedback, int rate);
+
+private:
+    enum class OnFailure { TellPlayer, CallerTells, Log };
+    struct Request {
+        HttpRequest::Method method;
+        QString path; // beneath the server's address, or a whole address
+        QJsonObject parameters = {};
+        Done done = {};
+        Failed failed = {};
+        OnFailure onFailure = OnFailure::TellPlayer;
+        bool isPing = false;
+    };
+    struct Waiting {
+        Checked checked;
+        bool isOfPlayer;
+    };
+    struct UnderWay {
+        SlotPtr answer;
+        bool isOfPlayer;
+    };
+
+    void get(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
+             OnFailure onFailure = OnFailure::TellPlayer);
+    void post(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
+              OnFailure onFailure = OnFailure::TellPlayer);
+    void call(Request request);
+    void send(const Request &request);
+    void finish(const Request &request, const HttpAnswer &answer);
+    void onVersionChecked(const JsonReader &answer);
+    void ping();
+
+    static bool isOfPlayer(const Request &request);
+
+    IServerCallHost &_host;
+    QString _serverUrl;
+    bool _checkingVersion = false;
+    std::vector<Waiting> _waiting;
+    std::vector<UnderWay> _underWay;
+    Timer _pingTimer{30'000, 13};
+};
