@@ -69,7 +69,8 @@ void HttpExchange::read() {
     _answer.status = _reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     if (isSuccess() && !_request->saveTo.isEmpty() && !_file) {
         _file = std::make_unique<QSaveFile>(_request->saveTo);
-        if (!_file->open(QIODevice::WriteOnly))
+        // With a buffer, `commit` misses that its last bytes could not be written.
+        if (!_file->open(QIODevice::WriteOnly | QIODevice::Unbuffered))
             return breakOff("FileError");
     }
     const QByteArray bytes = _reply->readAll();

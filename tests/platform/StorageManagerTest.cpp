@@ -1,0 +1,111 @@
+#include "platform/files/StorageManager.h"
+
+#include "platform/World.h"
+#include "support/LogLines.h"
+
+#include <csignal>
+#include <gtest/gtest.h>
+#include <QJsonObject>
+#include <QTemporaryDir>
+#include <sys/resource.h>
+
+namespace {
+
+class StorageManagerTest : public testing::Test {
+protected:
+    QByteArray bytesOf(const QString &key) {
+        QFile file(storage.resolvePath(key));
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    }
+    void write(const QString &key, const QByteArray &bytes) {
+        QFile file(storage.resolvePath(key));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(bytes);
+    }
+
+    QTemporaryDir folder;
+    World world{Clock::Mode::ByHand, folder.filePath("data")};
+    StorageManager &storage = StorageManager::instance();
+    LogLines log;
+};
+
+// While it lives, no file may grow at all, as on a full disk.
+class FullDisk {
+public:
+    FullDisk() {
+        getrlimit(RLIMIT_FSIZE, &_former);
+        const rlimit none{0, _former.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &none);
+    }
+    ~FullDisk() {
+        setrlimit(RLIMIT_FSIZE, &_former);
+        std::signal(SIGXFSZ, _handler);
+    }
+
+private:
+    const sighandler_t _handler = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit _former;
+};
+
+} // namespace
+
+TEST_F(StorageManagerTest, keepsValuesUnderTheirKeys) {
+    const QJsonObject player{{"id", "7"}, {"flags", QJsonObject{{"vip", true}}}};
+    storage.storeObject("player.file", player);
+    storage.storeText("version.txt", "5");
+    storage.storeText("version.txt", "6");
+    storage.storeBytes("picture", "\1\2");
+    EXPECT_EQ(storage.loadObject("player.file").toJsonObject(), player);
+    EXPECT_EQ(storage.loadText("version.txt"), "6");
+    EXPECT_EQ(storage.loadObject("version.txt"), "6");
+    EXPECT_EQ(bytesOf("version.txt").toHex(), "060336");
+    EXPECT_EQ(storage.loadBytes("picture"), "\1\2");
+
+    EXPECT_TRUE(storage.loadText("player.file").isNull());
+    EXPECT_TRUE(storage.loadBytes("version.txt").isNull());
+    EXPECT_TRUE(storage.loadObject("none").isNull());
+    EXPECT_EQ(log.lines.join('\n'), "");
+}
+
+TEST_F(StorageManagerTest, removesFiles) {
+    storage.storeText("a", "1");
+    EXPECT_TRUE(storage.exists("a"));
+    EXPECT_TRUE(storage.remove("a"));
+    EXPECT_FALSE(storage.exists("a"));
+    EXPECT_TRUE(storage.remove("a"));
+
+    QDir(world.dataFolder).mkdir("folder"); // which isn't a file to delete
+    EXPECT_FALSE(storage.remove("folder"));
+    storage.removeFile(storage.resolvePath("folder"));
+    EXPECT_TRUE(storage.exists("folder"));
+}
+
+TEST_F(StorageManagerTest, aDamagedFileCountsAsNone) {
+    write("player.file", "\x0a\x0b nonsense");
+    EXPECT_TRUE(storage.loadObject("player.file").isNull());
+    EXPECT_EQ(log.lines.join('\n'), "[Error] - Failed to load local data - Cannot parse local file for key "
+                                    "\"player.file\" (file corrupted).");
+    EXPECT_TRUE(storage.exists("player.file"));
+}
+
+TEST_F(StorageManagerTest, aFullDiskKeepsTheValueBefore) {
+    storage.storeText("a", "before");
+    {
+        const FullDisk full;
+        storage.storeText("a", "after");
+    }
+    EXPECT_EQ(storage.loadText("a"), "before");
+    EXPECT_EQ(log.lines.join('\n'),
+              "[Error] - Failed to store local data - Not enough space to store local file for key \"a\"");
+    EXPECT_EQ(QDir(world.dataFolder).entryList(QDir::Files), QStringList("a"));
+}
+
+TEST_F(StorageManagerTest, onlyTheOwnerReads) {
+    write("a", {});
+    QFile::setPermissions(storage.resolvePath("a"), QFile::ReadOwner | QFile::WriteOwner | QFile::ReadOther);
+    storage.storeText("a", "token");
+    constexpr auto OTHERS =
+        QFile::ReadGroup | QFile::WriteGroup | QFile::ExeGroup | QFile::ReadOther | QFile::WriteOther | QFile::ExeOther;
+    EXPECT_FALSE(QFile::permissions(world.dataFolder) & OTHERS);
+    EXPECT_FALSE(QFile::permissions(storage.resolvePath("a")) & OTHERS);
+}
