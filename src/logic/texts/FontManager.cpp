@@ -1,0 +1,29 @@
+#include "logic/texts/FontManager.h"
+
+#include "logic/Logger.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/text/Fonts.h"
+
+namespace {
+
+bool fits(const QString &font, const QString &text) {
+    const bool isWrongForTurkish = font == "Futura-Bold" && TranslationManager::getCurrentLocale() == "tr";
+    return !isWrongForTurkish && Fonts::hasGlyphs(font, text);
+}
+
+} // namespace
+
+void FontManager::setFormatedText(Text *field, const QString &text) {
+    if (!field)
+        return;
+    TextFormat format = field->defaultFormat();
+    if (!Fonts::isRegistered(format.font)) {
+        Logger::error("Font " + format.font + " not found");
+        return;
+    }
+    format.deviceFont = !fits(format.font, text);
+    if (format.deviceFont)
+        format.bold = format.font.contains("Bold");
+    field->setDefaultFormat(format);
+    field->setText(text);
+}
