@@ -46,9 +46,13 @@ void Node::removeFromParent() {
 }
 
 Node *Node::child(QByteArrayView childName) const {
-    const auto found =
-        std::find_if(_children.begin(), _children.end(), [&](const auto &child) { return child->name == childName; });
-    return found == _children.end() ? nullptr : found->get();
+    for (const auto &child : _children) {
+        if (child->name == childName)
+            return child.get();
+        if (Node *inner = child->isMereGroup() ? child->child(childName) : nullptr)
+            return inner;
+    }
+    return nullptr;
 }
 
 // Handlers may add and remove nodes meanwhile: each node is told once, and only while it is still so.
@@ -117,7 +121,7 @@ void Node::setHeight(double height) {
 }
 
 NodePtr Node::hit(QPointF point) {
-    if (!visible || (window && !window->contains(point)))
+    if (!isShown() || (window && !window->contains(point)))
         return {};
     if (const NodePtr limit = mask.lock(); limit && !limit->bounds(this).contains(point))
         return {};

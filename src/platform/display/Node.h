@@ -30,6 +30,9 @@ public:
     double rotation = 0; // degrees
     double alpha = 1;
     bool visible = true;
+    // Off while the frame of its clip leaves it out, whatever `visible` says.
+    bool present = true;
+    bool isShown() const { return visible && present; }
     Tint tint;
     std::optional<Glow> glow;
     Blend blend = Blend::Normal;
@@ -54,7 +57,7 @@ public:
     void removeFromParent();
     Node *parent() const { return _parent; }
     const std::vector<NodePtr> &children() const { return _children; }
-    // The direct child of this name, or none.
+    // The direct child of this name, or none. What lies in a mere group counts as direct.
     Node *child(QByteArrayView childName) const;
     template <class T> T *child(QByteArrayView childName) const { return dynamic_cast<T *>(child(childName)); }
     bool isOnStage() const { return _onStage; }
@@ -90,6 +93,8 @@ public:
     virtual bool covers(QPointF point) const { return box().contains(point); }
     // Whether a touch on the own content is one on this node, and not on the parent that it decorates.
     virtual bool isTouchTarget() const { return true; }
+    // Whether it only holds together what belongs to its parent.
+    virtual bool isMereGroup() const { return false; }
     quint32 revision() const { return _revision; }
 
 protected:

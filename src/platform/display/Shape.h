@@ -1,27 +1,22 @@
 #pragma once
+#include "platform/display/Drawing.h"
 #include "platform/display/Node.h"
 
-#include <QBrush>
-#include <QPainterPath>
-#include <QPen>
-
-// Paths that are filled, outlined or both. A touch on it is one on its parent.
+// Shows a drawing. A touch on it is one on its parent.
 class Shape final : public Node {
 public:
-    struct Part {
-        QPainterPath path;
-        QBrush brush;
-        QPen pen = Qt::NoPen;
-    };
+    Shape() = default;
+    explicit Shape(const Drawing &drawing)
+        : _drawing(drawing) {}
+
     void draw(QPainterPath path, QBrush brush, QPen pen = Qt::NoPen);
     void clear();
 
-    QRectF box() const override { return _box; }
-    void paint(QPainter &painter) const override;
-    bool covers(QPointF point) const override;
+    QRectF box() const override { return _drawing.box(); }
+    void paint(QPainter &painter) const override { _drawing.paint(painter); }
+    bool covers(QPointF point) const override { return _drawing.covers(point); }
     bool isTouchTarget() const override { return false; }
 
 private:
-    std::vector<Part> _parts;
-    QRectF _box;
+    Drawing _drawing;
 };
