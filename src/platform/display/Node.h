@@ -11,6 +11,7 @@
 
 class QPainter;
 class Node;
+struct NodePicture;
 using NodePtr = std::shared_ptr<Node>;
 
 // One object of the display and all that lies in it. Its fields can be set at any time:
@@ -38,7 +39,7 @@ public:
     Blend blend = Blend::Normal;
     // Shows only this part of the content, its top left corner at the node's place.
     std::optional<QRectF> window;
-    // Shows the content only within the bounds of this node, which is not drawn itself.
+    // Shows the content only within the bounds of this node, which should be hidden.
     std::weak_ptr<Node> mask;
     // A hint that the content rarely changes and is dear to draw.
     bool keptAsPicture = false;
@@ -83,7 +84,7 @@ public:
     void send(Event event);
     void send(const QByteArray &event) { send(Event(event)); }
 
-    // The content drawn into a new picture, with this transform in place of the node's own.
+    // The content drawn into a new picture. The transform takes the place of the node's own place and size.
     QImage picture(const QTransform &transform, QSize size) const;
 
     // For what draws something itself: its box in own units, and the drawing.
@@ -96,6 +97,13 @@ public:
     // Whether it only holds together what belongs to its parent.
     virtual bool isMereGroup() const { return false; }
     quint32 revision() const { return _revision; }
+
+    // The display's own notes on how the node was last drawn.
+    struct Drawn {
+        quint32 place = std::numeric_limits<quint32>::max(); // in the list of what shows
+        std::shared_ptr<NodePicture> picture = {};
+    };
+    mutable Drawn drawn;
 
 protected:
     // Told once for each arrival on the stage and each departure, before the children and the listeners.

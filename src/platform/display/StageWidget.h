@@ -1,0 +1,26 @@
+#pragma once
+#include "platform/display/Stage.h"
+#include "platform/input/Touches.h"
+
+#include <QWidget>
+
+// The window on the stage: shows its picture as large as it fits, and takes touches and keys for it.
+class StageWidget final : public QWidget {
+public:
+    explicit StageWidget(Stage &stage);
+    ~StageWidget() override;
+
+    QSize sizeHint() const override { return _stage.size(); }
+
+protected:
+    bool event(QEvent *event) override;
+    void paintEvent(QPaintEvent *event) override;
+
+private:
+    QTransform stageToWidget() const;
+    bool touch(const QPointerEvent &event);
+
+    Stage &_stage;
+    Touches _touches;
+    SlotPtr _drawing;
+};
