@@ -35,7 +35,6 @@ Stage::Stage(QSize size)
     root->setOnStage(true);
 }
 
-
 // An entry that looks as before, in the same order, keeps its pixels. All others change those of their old and their
 // new place.
 QRegion Stage::changedParts(const DrawList &now) const {
