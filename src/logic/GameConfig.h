@@ -10,6 +10,9 @@ inline constexpr Setting CHECK_VERSION_URL("CHECK_VERSION_URL");
 inline constexpr Setting PRODUCTION_PROJECT("PRODUCTION_PROJECT");
 inline constexpr Setting PLATFORM_URL("PLATFORM_URL");
 inline constexpr Setting CLIPS_URL("CLIPS_URL");
+// The storage of pictures, and its twin for browsers, which some addresses name though only people signed in get in.
+inline constexpr Setting STORAGE_HOST("STORAGE_HOST");
+inline constexpr Setting STORAGE_BROWSER_HOST("STORAGE_BROWSER_HOST");
 inline constexpr Setting PASSWORD_SUFFIX("PASSWORD_SUFFIX");
 
 inline constexpr Setting FB_APP_ID("FB_APP_ID");
