@@ -1,0 +1,25 @@
+#pragma once
+#include "platform/data/JsonReader.h"
+
+// The sponsor of a quiz, who may show a picture with links after it. One that is only an advertiser has none.
+struct PlaylistInterstitial {
+    PlaylistInterstitial(const JsonReader &json, const QString &genreId)
+        : genreId(genreId)
+        , ref(json.text("ref"))
+        , advertiser(json.text("advertiser")) {
+        if (json.isSent("advertiser"))
+            return;
+        image = json.text("image");
+        redirectionUrl = json.text("redirectionUrl");
+        facebookUrl = json.text("facebookUrl");
+        facebookPageId = json.text("facebookPageId");
+        twitterLogin = json.text("twitterLogin");
+        locales = json.texts("locales");
+        sponsorLoadingImage = json.text("sponsorLoadingImage");
+    }
+
+    QString genreId, ref, advertiser;
+    QString image, redirectionUrl, facebookUrl, facebookPageId, twitterLogin;
+    QStringList locales;
+    QString sponsorLoadingImage; // for the loading screen of the quiz
+};
