@@ -3,6 +3,7 @@
 #include <cmath>
 #include <QCoreApplication>
 #include <QDateTime>
+#include <QScopeGuard>
 
 Clock::Clock(Mode mode)
     : _mode(mode)
@@ -11,8 +12,8 @@ Clock::Clock(Mode mode)
     _wake.setSingleShot(true);
     _wake.setTimerType(Qt::PreciseTimer);
     QObject::connect(&_wake, &QTimer::timeout, &_wake, [this] {
+        const auto goOn = qScopeGuard([this] { wakeForNext(); }); // also when a callback has thrown
         runDue(now());
-        wakeForNext();
     });
 }
 

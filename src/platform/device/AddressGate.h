@@ -1,0 +1,20 @@
+#pragma once
+#include <functional>
+#include <QUrl>
+
+// The only way to open an address with the system: in the browser, the mail program, a store, another app.
+// Addresses come from servers and other players, and a system would start files and programs just as well.
+class AddressGate {
+public:
+    static AddressGate &instance();
+
+    // Does nothing but log an address of another kind.
+    void open(const QString &address) const;
+
+    // For tests: what opens the addresses that pass.
+    std::function<void(const QUrl &)> opener;
+
+private:
+    friend class World;
+    AddressGate();
+};
