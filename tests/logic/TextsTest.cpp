@@ -23,7 +23,7 @@ QStringList all(const QString &pattern, const QString &text) {
 }
 
 QStringList placeholders(const QString &text) {
-    QStringList names = all("(\\{\\w*\\})", text);
+    QStringList names = all("(\\{/?\\w+\\})", text);
     names.sort();
     return names;
 }
@@ -67,6 +67,12 @@ TEST_F(TextsTest, haveTheSamePlaceholdersInEveryLanguage) {
             EXPECT_EQ(placeholders(*text), placeholders(english[text.key()])) << qPrintable(locale + ' ' + text.key());
         }
     }
+}
+
+TEST_F(TextsTest, areCompleteInGerman) {
+    const Texts german = textsOf("de");
+    for (const QString &key : english.keys())
+        EXPECT_TRUE(german.contains(key)) << qPrintable(key);
 }
 
 TEST_F(TextsTest, standInOneFileOnly) {
