@@ -1,0 +1,52 @@
+#include "logic/records/ProfileDetails.h"
+
+namespace {
+
+QString locationOf(const JsonReader &place) {
+    return OpponentDetails::computeLocation(place.text("city"), place.text("region"), place.text("country"));
+}
+
+} // namespace
+
+ProfileDetails::ProfileDetails(const JsonReader &json, const QString &userId)
+    : id(json.text("id"))
+    , name(json.text("name"))
+    , facebookId(json.text("fuid"))
+    , location(locationOf(json.object("location")))
+    , description(json.text("description"))
+    , isOnline(json.object("onlineStatus").flag("isOnline"))
+    , canBeChallenged(!json.isSent("canBeChallenged") || json.flag("canBeChallenged"))
+    , lastOnline(json.object("onlineStatus").int64("lastOnline"))
+    , acceptanceRate(json.real("acceptanceRate"))
+    , musicCompatibility(std::min(loose::int32(json.real("musicCompatibility") + 0.5), 100))
+    , highScore(json.int32("highScore"))
+    , weeklyHighScore(json.int32("weeklyHighScore"))
+    , achievements(json.objects("achievements")) {
+    for (const JsonReader &opponent : json.objects("opponents"))
+        if (opponent.text("id") != userId)
+            opponents.push_back(std::make_shared<OpponentDetails>(opponent));
+    const JsonReader sent = json.object("sentPlaylists");
+    for (const JsonReader &playlist : json.objects("playlists")) {
+        const auto &genre = playlists.emplace_back(std::make_shared<Genre>(playlist));
+        sent.update(genre->sentNumber, genre->id);
+    }
+}
+
+int ProfileDetails::getAchievementsEarned() const {
+    return int(std::ranges::count_if(achievements, [](const JsonReader &each) { return each.flag("completed"); }));
+}
+
+std::vector<std::shared_ptr<Genre>> ProfileDetails::getBestPlaylistInCommon() {
+    std::ranges::stable_sort(playlists, std::greater(), [](const auto &genre) { return genre->user_xp; });
+    return {playlists.begin(), playlists.begin() + std::min<qsizetype>(playlists.size(), MAX_BEST_PLAYLIST)};
+}
+
+bool ProfileDetails::getHasReachedSongListEnd(const QString &mode) const {
+    return mode == COMMON_LIKES_MODE ? hasReachedCommonSongEnd : hasReachedSongListEnd;
+}
+
+void ProfileDetails::updateWithUnLike(const QString &likeId) {
+    const auto liked = std::ranges::find(likes, likeId, [](const auto &each) { return each->getBackEndLikeId(); });
+    if (liked != likes.end())
+        likes.erase(liked);
+}
