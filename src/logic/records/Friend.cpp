@@ -54,9 +54,10 @@ bool Friend::startWithEnglishLetter() const {
 
 QString Friend::getFbName(const QString &firstName, const QString &lastName) {
     constexpr int MAX_NAME_CHAR = 16;
+    const QString last = lastName.trimmed();
     if (firstName.size() > MAX_NAME_CHAR)
         return firstName.left(MAX_NAME_CHAR - 2) + "...";
-    if (firstName.size() + lastName.size() < MAX_NAME_CHAR)
-        return firstName + ' ' + lastName;
-    return lastName.isEmpty() ? firstName : firstName + ' ' + lastName[0] + '.';
+    if (last.isEmpty())
+        return firstName;
+    return firstName + ' ' + (firstName.size() + last.size() < MAX_NAME_CHAR ? last : last.left(1) + '.');
 }

@@ -48,7 +48,7 @@ TEST(FriendTest, longNamesAreShortened) {
     } cases[]{
         {"Ann", "Roe", "Ann Roe"},
         {"Christopher", "Johnson", "Christopher J."},
-        {"Christopher-John", "", "Christopher-John"},
+        {"Christopher-John", " ", "Christopher-John"},
         {"Christopher-Johny", "Roe", "Christopher-Jo..."},
     };
     for (const auto &[first, last, shown] : cases)
