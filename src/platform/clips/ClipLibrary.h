@@ -21,8 +21,10 @@ public:
         return clip;
     }
 
-private:
+    // What all instances of a clip have in common.
     std::shared_ptr<const ClipData> data(const QByteArray &name);
+
+private:
     ClipData read(const QByteArray &name);
     std::function<std::shared_ptr<Clip>()> classNamed(const QByteArray &className) const;
     QByteArray bytes(const QString &file) const;

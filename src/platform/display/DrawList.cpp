@@ -74,7 +74,7 @@ public:
 
 private:
     void visit(const Node &node, Inherited from) {
-        if (!node.visible || node.alpha <= 0)
+        if (!node.isShown() || node.alpha <= 0)
             return;
         from.alpha *= float(std::min(node.alpha, 1.));
         if (!node.tint.isPlain())
