@@ -13,14 +13,12 @@ struct RecordField {
     std::function<void(LumoModel &, const QJsonValue &)> take;
 };
 
-// The one table of a record class, for payloads, for the database and for whoever has to know a record's class.
+// The one table of a record class, for payloads and for the database.
 struct RecordClass {
     QString name; // as the database writes it: "package::Class"
     const RecordClass *base;
     std::vector<RecordField> fields = {}; // the own ones
     QStringList notStored = {};           // fields without a column, inherited ones included
-
-    bool isA(const RecordClass &other) const { return this == &other || (base && base->isA(other)); }
 };
 
 // Whether a payload holds all of a list or only some of it.

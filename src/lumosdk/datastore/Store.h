@@ -62,8 +62,6 @@ public:
             if (model->_isGarbage)
                 model->remove();
     }
-    // Just before that.
-    Signal<> willTakeOut;
 
     // For a copy of the records on the device: a row to write, a row to delete.
     Signal<LumoModel *> written, erased;

@@ -14,7 +14,6 @@ public:
 
     const QString &type() const { return _type; }
     const QJsonObject &data() const { return _data; }
-    const QString &toString() const { return _type; }
     // So a handler may take the code as a text.
     operator const QString &() const { return _type; }
 

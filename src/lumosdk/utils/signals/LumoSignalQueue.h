@@ -2,39 +2,27 @@
 #include "platform/events/Signal.h"
 
 #include <set>
-#include <typeindex>
 
 // Collects what there is to tell about the records while an answer is taken in, and tells it all once the answer is
 // done. Each signal goes out once for each value, however often that changed.
 class LumoSignalQueue {
 public:
-    using Classes = std::vector<std::type_index>;
-
     static LumoSignalQueue &instance();
 
     // The signal has to live until it goes out.
     template <class T> void queueSignalWithValue(Signal<T *> &signal, std::type_identity_t<T> *value) {
-        if (queue(&signal, value, [&signal, value] { signal.dispatch(value); }))
-            noteClass(typeid(*value));
+        queue(&signal, value, [&signal, value] { signal.dispatch(value); });
     }
-    void queueSignal(Signal<> &signal);
-    bool signalIsQueued(const void *signal, const void *value = nullptr) const {
-        return _known.contains({signal, value});
+    void queueSignal(Signal<> &signal) {
+        queue(&signal, nullptr, [&signal] { signal.dispatch(); });
     }
 
     // Also sends what the listeners queue meanwhile.
     void releaseSignalDispatchQueue();
 
-    // Frame each release, with the classes of the values that had something to tell.
-    Signal<const Classes &> preQueue, postQueue;
-
 private:
-    using Pair = std::pair<const void *, const void *>;
+    void queue(const void *signal, const void *value, std::function<void()> dispatch);
 
-    bool queue(const void *signal, const void *value, std::function<void()> dispatch);
-    void noteClass(std::type_index type);
-
-    std::set<Pair> _known;
+    std::set<std::pair<const void *, const void *>> _known;
     std::vector<std::function<void()>> _pending;
-    Classes _classes;
 };
