@@ -1,0 +1,36 @@
+#pragma once
+#include <memory>
+#include <vector>
+
+class Friend;
+class Genre;
+class LumoUser;
+class Movie;
+class OpponentDetails;
+class PvPStatus;
+struct Achievement;
+struct LocalPeer;
+struct PowerUp;
+struct WeeklyStats;
+
+// Lists of records are shared: a list may grow while a screen shows it, and a screen can tell whether it was handed
+// the very same list again.
+template <class Record> using SharedList = std::shared_ptr<std::vector<std::shared_ptr<Record>>>;
+
+using AchievementList = SharedList<Achievement>;
+using ChallengeList = SharedList<PvPStatus>;
+using FriendList = SharedList<Friend>;
+using GenreList = SharedList<Genre>;
+using MovieList = SharedList<Movie>;
+using OpponentList = SharedList<OpponentDetails>;
+using PeerList = SharedList<LocalPeer>;
+using PowerUpList = SharedList<PowerUp>;
+using WeeklyStatsList = SharedList<WeeklyStats>;
+
+// What the home list shows.
+struct HomeLists {
+    ChallengeList challenges;
+    FriendList facebookFriends;
+    OpponentList bestMatches;
+    std::vector<LumoUser *> displayedFriends;
+};
