@@ -1,0 +1,22 @@
+#pragma once
+#include <QString>
+
+// Notices that reach the player while the game is not open. By itself it is not there.
+class IPushNotificationManager {
+public:
+    enum class Recurrence { None, Daily, Week, Month, Year };
+    static constexpr int DEFAULT_LOCAL_NOTIFICATION_ID = 0;
+
+    virtual ~IPushNotificationManager() = default;
+
+    // The token goes to `Game::deviceToken` when it has come.
+    virtual void askForPushNotificationToken() {}
+    virtual void setIsAppInForeground(bool isInForeground) {}
+    // On the app's icon.
+    virtual void setBadgeNumberValue(int number) {}
+
+    // The device shows it by itself; the time is in seconds since 1970.
+    virtual void sendLocalNotification(const QString &text, qint64 time, Recurrence recurrence = Recurrence::None,
+                                       int id = DEFAULT_LOCAL_NOTIFICATION_ID) {}
+    virtual void cancelLocalNotification(int id = DEFAULT_LOCAL_NOTIFICATION_ID) {}
+};
