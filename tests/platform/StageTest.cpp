@@ -147,6 +147,13 @@ TEST(Stage, effectsChangeWhatShows) {
     } cases[] = {
         {"nothing", [](Node &, Node &) {}, {15, 15}, "#ff804020"},
         {"alpha of both", [](Node &group, Node &square) { group.alpha = square.alpha = .5; }, {15, 15}, "#ff201008"},
+        {"two that fade as one",
+         [](Node &group, Node &) {
+             group.add(rect({10, 10, 10, 10}, "#804020"));
+             group.alpha = .5;
+         },
+         {15, 15},
+         "#ff402010"},
         {"alpha above one", [](Node &, Node &square) { square.alpha = 3; }, {15, 15}, "#ff804020"},
         {"white",
          [](Node &, Node &square) {

@@ -42,7 +42,6 @@ void ClipBuilder::addParts(Node &to, const ClipPart::Parts &parts) {
         node->rotation = part.rotation;
         node->alpha = part.alpha;
         node->visible = part.visible;
-        node->keptAsPicture = part.alpha < 1; // or what lies beneath shows through where its parts overlap
         to.add(node);
         if (!part.frames.all() || !part.keys.isEmpty())
             _clip._moving.push_back({&part, node, &to, {}});

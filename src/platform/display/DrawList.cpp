@@ -81,7 +81,9 @@ private:
             from.tint = node.tint.within(from.tint);
         if (node.blend != Node::Blend::Normal)
             from.blend = node.blend;
-        if (node.keptAsPicture || node.glow)
+        // What fades as one must not show its own overlaps.
+        const bool fades = node.alpha < 1 && !node.children().empty();
+        if (node.keptAsPicture || node.glow || fades)
             addWhole(node, from);
         else
             visitContent(node, from);
