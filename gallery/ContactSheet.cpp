@@ -23,7 +23,7 @@ QImage ContactSheet::picture(QColor ground) const {
     }
 
     QImage sheet(size, QImage::Format_RGB32);
-    sheet.fill(ground);
+    sheet.fill(ground.darker(120));
     QPainter painter(&sheet);
     painter.setPen(ground.lightness() < 128 ? Qt::white : Qt::black);
     for (size_t i = 0; i < _entries.size(); ++i) {

@@ -8,6 +8,7 @@
 class ContactSheet {
 public:
     void add(const QImage &picture, const QString &caption) { _entries.push_back({picture, caption}); }
+    // The ground is that of the pictures; the sheet is a little darker.
     QImage picture(QColor ground) const;
 
 private:

@@ -3,21 +3,20 @@
 #include "platform/text/Text.h"
 #include "platform/World.h"
 
-#include <cmath>
 #include <cstdio>
 #include <QPainter>
 
 namespace {
 
-template <class T> void apply(const Node &in, const QStringList &wishes, void (*set)(T &, const QString &)) {
+template <class T, class F> void forChildren(Node &in, const QStringList &wishes, F set) {
     for (const QString &wish : wishes) {
-        const Node *node = &in;
+        Node *node = &in;
         for (const QString &name : wish.section('=', 0, 0).split('.'))
             node = node ? node->child(name.toUtf8()) : nullptr;
-        if (auto *child = dynamic_cast<T *>(const_cast<Node *>(node)))
+        if (auto *child = dynamic_cast<T *>(node))
             set(*child, wish.section('=', 1));
         else
-            std::fprintf(stderr, "There is no such child: %s\n", qPrintable(wish));
+            std::fprintf(stderr, "No child fits \"%s\".\n", qPrintable(wish));
     }
 }
 
@@ -29,16 +28,21 @@ void sendTo(Clip &clip, const QString &frame) {
     isNumber ? clip.gotoAndStop(number) : clip.gotoAndStop(frame.toUtf8());
 }
 
-Exhibit::Exhibit(ClipLibrary &library, const QString &name, const Wishes &wishes)
-    : _data(library.data(name.toUtf8()))
-    , _clip(ClipBuilder::make(_data)) {
-    _stage.root->add(_clip);
-    apply<Clip>(*_clip, wishes.frames, sendTo);
-    apply<Text>(*_clip, wishes.texts, [](Text &text, const QString &words) { text.setText(words); });
+QString captionOf(const Clip &clip) {
+    return QString("%1 %2").arg(clip.currentFrame()).arg(QString::fromUtf8(clip.currentLabel()));
 }
 
-void Exhibit::show(const QString &frame) {
-    sendTo(*_clip, frame);
+std::shared_ptr<Clip> makeClip(ClipLibrary &library, const QString &name, const View &view) {
+    const auto clip = library.make(name.toUtf8());
+    forChildren<Clip>(*clip, view.frames, sendTo);
+    forChildren<Text>(*clip, view.texts, [](Text &text, const QString &words) { text.setText(words); });
+    return clip;
+}
+
+Exhibit::Exhibit(ClipLibrary &library, const QString &name, const View &view)
+    : _view(view)
+    , _clip(makeClip(library, name, view)) {
+    _stage.root->add(_clip);
 }
 
 void Exhibit::rest() {
@@ -52,12 +56,10 @@ void Exhibit::tick() {
     World::current().clock.advance(1000 / Frames::USUAL_RATE);
 }
 
-QImage Exhibit::picture(double scale, QColor ground) const {
-    const QRectF canvas = _data->box.isEmpty() ? QRectF(0, 0, 100, 100) : _data->box;
-    const QSize size(int(std::ceil(canvas.width() * scale)), int(std::ceil(canvas.height() * scale)));
-    const QTransform transform = QTransform().scale(scale, scale).translate(-canvas.x(), -canvas.y());
-    QImage picture(size, QImage::Format_RGB32);
-    picture.fill(ground);
-    QPainter(&picture).drawImage(0, 0, _clip->picture(transform, size));
+QImage Exhibit::picture() const {
+    const QRectF &canvas = _clip->canvas();
+    QImage picture(_view.sizeFor(canvas), QImage::Format_RGB32);
+    picture.fill(_view.ground);
+    QPainter(&picture).drawImage(0, 0, _clip->picture(_view.placeFor(canvas), picture.size()));
     return picture;
 }

@@ -1,33 +1,29 @@
 #pragma once
+#include "gallery/View.h"
 #include "platform/clips/ClipLibrary.h"
 #include "platform/display/Stage.h"
-
-// What the children of a clip shall show, as "child=value". A child of a child is "panel.button".
-struct Wishes {
-    QStringList frames; // numbers or labels
-    QStringList texts;
-};
 
 // A clip on a stage of its own, where time is moved by hand.
 class Exhibit {
 public:
-    Exhibit(ClipLibrary &library, const QString &name, const Wishes &wishes);
+    Exhibit(ClipLibrary &library, const QString &name, const View &view);
 
     Clip &clip() const { return *_clip; }
-    const ClipData &data() const { return *_data; }
-    // Stands on a frame, given by its number or label.
-    void show(const QString &frame);
     // Lets it play until it stands, or to its first frame when it never does.
     void rest();
     void tick();
 
-    QImage picture(double scale, QColor ground) const;
+    QImage picture() const;
 
 private:
-    Stage _stage{QSize(1, 1)};
-    const std::shared_ptr<const ClipData> _data;
+    const View _view;
     const std::shared_ptr<Clip> _clip;
+    Stage _stage{QSize(1, 1)};
 };
 
+// Makes a clip and does with its children what the view asks for.
+std::shared_ptr<Clip> makeClip(ClipLibrary &library, const QString &name, const View &view);
 // A number is a frame, anything else a label.
 void sendTo(Clip &clip, const QString &frame);
+// The frame and label on which it stands.
+QString captionOf(const Clip &clip);

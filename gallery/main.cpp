@@ -1,6 +1,6 @@
 // Shows the drawings of the game as the game shows them. README.md beside this file tells how.
-#include "gallery/ContactSheet.h"
-#include "gallery/Exhibit.h"
+#include "gallery/pictures.h"
+#include "gallery/Window.h"
 #include "platform/Assets.h"
 #include "platform/World.h"
 
@@ -8,80 +8,26 @@
 #include <QApplication>
 #include <QCommandLineParser>
 #include <QDir>
-#include <QRegularExpression>
 
 namespace {
 
-QColor groundNamed(const QString &name) {
-    return name == "velvet" ? QColor("#3A1028") : name == "paper" ? QColor("#FFFDF9") : QColor(name);
+View readView(const QCommandLineParser &options) {
+    View view;
+    const QString ground = options.value("ground"), size = options.value("size");
+    if (ground == "paper")
+        view.ground = View::PAPER;
+    else if (ground != "velvet")
+        view.ground = QColor(ground);
+    view.scale = options.value("scale").toDouble();
+    view.size = {size.section('x', 0, 0).toInt(), size.section('x', 1).toInt()};
+    view.frames = options.values("set");
+    view.texts = options.values("text");
+    return view;
 }
 
-struct View {
-    double scale = 1;
-    QColor ground;
-    Wishes wishes;
-};
-
-QString caption(const Clip &clip) {
-    return QString("%1 %2").arg(clip.currentFrame()).arg(QString::fromUtf8(clip.currentLabel()));
-}
-
-// Where it may stand: on the first frame, on those with a label and on those where it stops.
-QImage looks(ClipLibrary &library, const QString &name, const View &view) {
-    const auto data = library.data(name.toUtf8());
-    std::set<int> frames = data->stops;
-    frames.insert(1);
-    for (const auto &[label, frame] : data->labels)
-        frames.insert(frame);
-    ContactSheet sheet;
-    for (const int frame : frames) {
-        Exhibit exhibit(library, name, view.wishes);
-        exhibit.show(QString::number(frame));
-        sheet.add(exhibit.picture(view.scale, view.ground), caption(exhibit.clip()));
-    }
-    return sheet.picture(view.ground.darker(120));
-}
-
-// "1-42/3" is every third frame from 1 to 42. Where the clip stops, it is told to go on.
-QImage strip(ClipLibrary &library, const QString &name, const QString &range, const View &view) {
-    static const QRegularExpression form("^(\\d+)-(\\d+)(?:/(\\d+))?$");
-    const auto match = form.match(range);
-    if (!match.hasMatch())
-        return {};
-    const int first = match.captured(1).toInt(), last = match.captured(2).toInt();
-    const int step = std::max(1, match.captured(3).toInt());
-    Exhibit exhibit(library, name, view.wishes);
-    if (first > 1)
-        exhibit.clip().gotoAndPlay(first);
-    ContactSheet sheet;
-    for (int i = 0; i <= last - first; ++i) {
-        if (i > 0)
-            exhibit.tick();
-        const bool stands = !exhibit.clip().isPlaying();
-        if (i % step == 0)
-            sheet.add(exhibit.picture(view.scale, view.ground), caption(exhibit.clip()) + (stands ? " (stops)" : ""));
-        exhibit.clip().play();
-    }
-    return sheet.picture(view.ground.darker(120));
-}
-
-QImage sheet(ClipLibrary &library, const QStringList &names, const View &view) {
-    constexpr double LARGEST = 300;
-    ContactSheet sheet;
-    for (const QString &name : names) {
-        Exhibit exhibit(library, name, view.wishes);
-        exhibit.rest();
-        const QSizeF size = exhibit.data().box.size();
-        const double fit = LARGEST / std::max({size.width(), size.height(), LARGEST});
-        sheet.add(exhibit.picture(view.scale * fit, view.ground), name);
-    }
-    return sheet.picture(view.ground.darker(120));
-}
-
-QImage single(ClipLibrary &library, const QStringList &nameAndFrame, const View &view) {
-    Exhibit exhibit(library, nameAndFrame.first(), view.wishes);
-    nameAndFrame.size() > 1 ? exhibit.show(nameAndFrame[1]) : exhibit.rest();
-    return exhibit.picture(view.scale, view.ground);
+int complain(const char *what) {
+    std::fprintf(stderr, "%s\n", what);
+    return 1;
 }
 
 } // namespace
@@ -90,41 +36,53 @@ int main(int count, char **arguments) {
     QCommandLineParser options;
     options.setApplicationDescription("Shows drawings of clips as the game shows them.");
     options.addHelpOption();
-    options.addPositionalArgument("name", "The clip, and the frame or label it stands on", "NAME [FRAME|LABEL]");
-    options.addOptions({{"out", "Write a picture", "FILE.png"},
-                        {"scale", "Size of the drawing", "S", "1"},
-                        {"ground", "What lies behind: velvet, paper or #RRGGBB", "COLOUR", "velvet"},
-                        {"strip", "A film strip: every STEPth frame from A to B", "A-B/STEP"},
-                        {"looks", "All frames on which it may stand"},
-                        {"sheet", "All named clips in one picture"},
-                        {"all", "All clips in one picture"},
-                        {"set", "Send a child to a frame or label", "CHILD=FRAME"},
-                        {"text", "Write into a child", "CHILD=TEXT"},
-                        {"folder", "Where the drawings are", "FOLDER"}});
+    options.addPositionalArgument("name", "The clip, and the frame or label on which it shall stand.", "NAME [FRAME]");
+    options.addOptions({{"out", "Write a picture in place of opening a window.", "FILE.png"},
+                        {"looks", "All frames on which the clip may stand."},
+                        {"strip", "A film strip, such as 1-42/3: every third frame.", "FRAMES"},
+                        {"sheet", "All the clips that are named."},
+                        {"all", "All clips."},
+                        {"set", "Send a child to a frame or label.", "CHILD=FRAME"},
+                        {"text", "Write into a child.", "CHILD=TEXT"},
+                        {"size", "Of the picture or window.", "WxH"},
+                        {"scale", "Of the drawing.", "S"},
+                        {"ground", "What lies behind: velvet, paper or #RRGGBB.", "COLOUR", "velvet"},
+                        {"folder", "Where the drawings are.", "FOLDER"}});
     if (std::any_of(arguments, arguments + count, [](QByteArrayView word) { return word.startsWith("--out"); }))
         qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication application(count, arguments);
     options.process(application);
 
-    World world(Clock::Mode::ByHand, {});
-    const QString folder = options.isSet("folder") ? options.value("folder") : assetPath("clips");
-    ClipLibrary library(folder, {});
-    const View view = {options.value("scale").toDouble(),
-                       groundNamed(options.value("ground")),
-                       {options.values("set"), options.values("text")}};
-    QStringList names = options.positionalArguments();
-    if (options.isSet("all"))
-        for (const QString &file : QDir(folder).entryList({"*.svg"}))
-            names << file.chopped(4);
-    if (names.isEmpty())
+    const QString folder = options.isSet("folder") ? options.value("folder") : assetPath("clips"),
+                  out = options.value("out");
+    const QStringList names = options.positionalArguments();
+    View view = readView(options);
+    if (names.isEmpty() && !options.isSet("all"))
         options.showHelp(1);
 
-    const QImage picture = options.isSet("strip")   ? strip(library, names.first(), options.value("strip"), view)
-                           : options.isSet("looks") ? looks(library, names.first(), view)
-                           : options.isSet("sheet") || options.isSet("all") ? sheet(library, names, view)
-                                                                            : single(library, names, view);
-    if (picture.save(options.value("out")))
-        return 0;
-    std::fprintf(stderr, "No picture could be written to \"%s\".\n", qPrintable(options.value("out")));
-    return 1;
+    if (out.isEmpty()) {
+        if (options.isSet("looks") || options.isSet("strip") || options.isSet("sheet") || options.isSet("all"))
+            return complain("Say where the picture goes: --out FILE.png");
+        World world(Clock::Mode::Real, {});
+        if (view.size.isEmpty())
+            view.size = {640, 960};
+        Window window(folder, names[0], names.value(1), view);
+        window.show();
+        return QApplication::exec();
+    }
+
+    World world(Clock::Mode::ByHand, {});
+    ClipLibrary library(folder, {});
+    QImage image;
+    if (options.isSet("all"))
+        image = sheet(library, QDir(folder).entryList({"*.svg"}).replaceInStrings(".svg", ""), view);
+    else if (options.isSet("sheet"))
+        image = sheet(library, names, view);
+    else if (options.isSet("looks"))
+        image = looks(library, names[0], view);
+    else if (options.isSet("strip"))
+        image = strip(library, names[0], options.value("strip"), view);
+    else
+        image = picture(library, names[0], names.value(1), view);
+    return image.save(out) ? 0 : complain("No picture could be written.");
 }

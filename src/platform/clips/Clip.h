@@ -30,6 +30,8 @@ public:
     bool isThere(QByteArrayView childName) const;
     // The name of the file that it was made from.
     const QByteArray &drawing() const { return _data->name; }
+    // What the drawing is made to fill. It may draw beyond.
+    const QRectF &canvas() const { return _data->box; }
 
 protected:
     // What the scripts leave to the class of the clip.

@@ -89,7 +89,7 @@ QPen Style::pen(const QBrush &brush) const {
     if (!dashes.isEmpty()) {
         QList<double> pattern; // counted in widths of the line
         for (const double dash : dashes)
-            pattern.push_back(dash / strokeWidth);
+            pattern.push_back(std::max(dash / strokeWidth, 0.001)); // Qt draws no dots of no length
         pen.setDashPattern(pattern);
         pen.setDashOffset(dashOffset / strokeWidth);
     }
@@ -98,7 +98,8 @@ QPen Style::pen(const QBrush &brush) const {
 
 QColor readColor(const QString &text, double opacity) {
     QColor color(text);
-    if (!color.isValid())
+    const bool hasOpacity = text.startsWith('#') && text.size() != 4 && text.size() != 7; // Qt has another order
+    if (!color.isValid() || hasOpacity)
         throw Unreadable{"no colour: \"" + text + '"'};
     color.setAlphaF(float(color.alphaF() * opacity));
     return color;
