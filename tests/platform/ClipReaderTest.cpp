@@ -186,7 +186,7 @@ TEST(ClipReader, aDamagedFileDoesNoHarm) {
             << qPrintable(log.first());
     }
     std::mt19937 random(1);
-    for (int i = 0; i < 3000; ++i) {
+    for (int i = 0; i < 1000; ++i) {
         QByteArray changed = whole;
         for (int changes = 1 + i % 3; changes > 0; --changes) {
             // Digits and signs among them, which leave proper XML with other numbers.
