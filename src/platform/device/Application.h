@@ -4,6 +4,6 @@
 // Goes on after an error that nobody has caught, once `ApplicationEvents` has reported it.
 class Application final : public QApplication {
 public:
-    using QApplication::QApplication;
+    Application(int &count, char **arguments);
     bool notify(QObject *receiver, QEvent *event) override;
 };

@@ -1,0 +1,63 @@
+#include "platform/media/MediaFilm.h"
+
+#include "platform/World.h"
+
+#include <QAudioDevice>
+#include <QMediaDevices>
+#include <QVideoFrame>
+
+MediaFilm::MediaFilm(const QByteArray &bytes) {
+    // A damaged film may open well and then show nothing.
+    constexpr double LONGEST_WAIT = 5000;
+    _patience = World::current().clock.after(LONGEST_WAIT, [this] { failed.dispatch(); });
+
+    // Pictures come from another thread, and the rest from within calls: all wait for the event loop.
+    const auto listen = [this](auto *sender, auto signal, auto callback) {
+        QObject::connect(sender, signal, &_player, callback, Qt::QueuedConnection);
+    };
+    listen(&_sink, &QVideoSink::videoFrameChanged, [this](const QVideoFrame &frame) {
+        if (!frame.isValid())
+            return;
+        _patience->remove();
+        picture.dispatch(frame.toImage());
+    });
+    listen(&_player, &QMediaPlayer::errorOccurred, [this] { failed.dispatch(); });
+    listen(&_player, &QMediaPlayer::mediaStatusChanged, [this](QMediaPlayer::MediaStatus status) {
+        if (status == QMediaPlayer::EndOfMedia)
+            ended.dispatch();
+    });
+
+    if (!QMediaDevices::audioOutputs().isEmpty()) {
+        _sound = std::make_unique<QAudioOutput>();
+        _sound->setMuted(true);
+        _player.setAudioOutput(_sound.get());
+    }
+    _player.setVideoSink(&_sink);
+    _bytes.setData(bytes);
+    _bytes.open(QIODevice::ReadOnly);
+    _player.setSourceDevice(&_bytes);
+    _player.pause();
+}
+
+MediaFilm::~MediaFilm() {
+    _patience->remove();
+}
+
+void MediaFilm::playFrom(double milliseconds) {
+    // Long enough to hold a picture at any rate.
+    constexpr qint64 LAST_PICTURE = 200;
+    const qint64 start = std::min(qint64(milliseconds), std::max(_player.duration() - LAST_PICTURE, qint64(0)));
+    if (start != _player.position())
+        _player.setPosition(start);
+    _player.play();
+}
+
+void MediaFilm::pause() {
+    if (_player.playbackState() == QMediaPlayer::PlayingState) // at its end, pausing would rewind it
+        _player.pause();
+}
+
+void MediaFilm::setSilent(bool silent) {
+    if (_sound)
+        _sound->setMuted(silent);
+}

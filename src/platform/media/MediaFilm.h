@@ -1,0 +1,25 @@
+#pragma once
+#include "platform/media/Film.h"
+
+#include <QAudioOutput>
+#include <QBuffer>
+#include <QMediaPlayer>
+#include <QVideoSink>
+
+// A film that the device decodes and plays in real time.
+class MediaFilm final : public Film {
+public:
+    explicit MediaFilm(const QByteArray &bytes);
+    ~MediaFilm() override;
+
+    void playFrom(double milliseconds) override;
+    void pause() override;
+    void setSilent(bool silent) override;
+
+private:
+    QBuffer _bytes;
+    QVideoSink _sink;
+    std::unique_ptr<QAudioOutput> _sound; // none without a device: the film would wait for it
+    QMediaPlayer _player;
+    SlotPtr _patience;
+};

@@ -1,0 +1,27 @@
+#pragma once
+#include <functional>
+#include <QObject>
+#include <QString>
+
+struct Sound {
+    QString file = {}; // a WAV
+    double volume = 1;
+    int times = 1;
+    std::function<void(const QString &error)> onFailure = {}; // called later
+};
+
+// Plays short sounds, each in a voice of its own, so they may overlap. Where nothing can be heard, for want of a device
+// or because a test moves the time by hand, it keeps silent, and that is no failure.
+class SoundPlayer {
+public:
+    static SoundPlayer &instance();
+
+    SoundPlayer() = default;
+    virtual ~SoundPlayer() = default;
+    SoundPlayer(const SoundPlayer &) = delete;
+
+    virtual void play(const Sound &sound);
+
+private:
+    QObject _voices;
+};
