@@ -197,4 +197,6 @@ TEST_F(RealVideoBridgeTest, aDamagedFilmIsAFailure) {
         player.prepare(0);
         EXPECT_EQ(next(), "failed 0") << path;
     }
+    player.play(0);
+    EXPECT_EQ(next(), "failed 0") << "it was released";
 }
