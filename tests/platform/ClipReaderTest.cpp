@@ -1,7 +1,9 @@
+#include "platform/Assets.h"
 #include "platform/ClipTheatre.h"
 #include "platform/text/Text.h"
 #include "support/LogLines.h"
 
+#include <QDir>
 #include <QPainter>
 #include <random>
 
@@ -195,4 +197,24 @@ TEST(ClipReader, aDamagedFileDoesNoHarm) {
         }
         EXPECT_LE(survives(changed).size(), 2) << i;
     }
+}
+
+// Plays every drawing of the game, with all scripts.
+TEST(ClipReader, allDrawingsOfTheGameMakeSense) {
+    const LogLines log;
+    World world(Clock::Mode::ByHand, {});
+    ClipLibrary clips;
+    Stage stage;
+    const QStringList files = QDir(assetPath("clips")).entryList({"*.svg"});
+    ASSERT_GT(files.size(), 0);
+    for (const QString &file : files) {
+        const auto clip = clips.make(file.chopped(4).toUtf8());
+        stage.root->add(clip);
+        for (int frame = 1; frame <= clip->totalFrames(); ++frame) {
+            clip->play();
+            world.clock.advance(1000 / Frames::USUAL_RATE);
+        }
+        clip->removeFromParent();
+    }
+    EXPECT_TRUE(log.lines.isEmpty()) << qPrintable(log.lines.join('\n'));
 }

@@ -19,11 +19,11 @@ void move(Node &node, const Offset &from, const Offset &to, const ClipPart &draw
     node.alpha = from.alpha == 0 ? drawn.alpha * to.alpha : node.alpha / from.alpha * to.alpha;
 }
 
-// Whether the frame of a clip leaves nothing out between it and something in it.
-bool isPresent(const Node *node, const Node *in) {
-    while (node && node != in && node->present)
+// Whether the frame of a clip leaves out neither this nor anything around it.
+bool isInFrame(const Node *node, const Node *clip) {
+    while (node && node != clip && node->present)
         node = node->parent();
-    return !node || node == in;
+    return !node || node == clip;
 }
 
 } // namespace
@@ -75,7 +75,7 @@ bool Clip::hasLabel(QByteArrayView label) const {
 
 bool Clip::isThere(QByteArrayView childName) const {
     const Node *node = child(childName);
-    return node && isPresent(node, this);
+    return node && isInFrame(node, this);
 }
 
 void Clip::go(QByteArrayView label, bool play) {
@@ -129,7 +129,7 @@ void Clip::show(int frame) {
     }
     if (othersArePresent)
         for (const auto &clip : _clips)
-            clip->setWaiting(_waiting || !isPresent(clip.get(), this));
+            clip->setWaiting(_waiting || !isInFrame(clip.get(), this));
 }
 
 // While the clip around it leaves it out, it stands on its first frame, ready to begin.
@@ -141,7 +141,7 @@ void Clip::setWaiting(bool waiting, bool within) {
     if (waiting && !(within && _data->stops.contains(1)))
         begin();
     for (const auto &clip : _clips)
-        clip->setWaiting(waiting || !isPresent(clip.get(), this), true);
+        clip->setWaiting(waiting || !isInFrame(clip.get(), this), true);
     followTicks();
 }
 
@@ -155,13 +155,13 @@ void Clip::followTicks() {
 
 void Clip::tick() {
     const NodePtr keep = shared_from_this();
-    if (std::exchange(_greeting, false)) {
-        const SlotPtr ticks = _ticks;
+    const SlotPtr ticks = _ticks;
+    const bool playing = _playing;
+    if (std::exchange(_greeting, false))
         run(Actions::Events);
-        if (_ticks != ticks) // a listener has stopped it, sent it elsewhere or taken it away
-            return;
-    }
-    if (!_playing)
+    if (_ticks != ticks) // a listener has stopped it, sent it elsewhere or taken it away
+        return;
+    if (!playing)
         return followTicks();
     show(_frame % totalFrames() + 1);
     _playing = !_data->stops.contains(_frame);

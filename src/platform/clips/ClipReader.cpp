@@ -1,18 +1,17 @@
 #include "platform/clips/ClipReader.h"
 
+#include "platform/clips/ClipTextReader.h"
+#include "platform/clips/namespaces.h"
 #include "platform/clips/svg/drawStyled.h"
 #include "platform/clips/svg/NumberScanner.h"
 #include "platform/clips/svg/ShapePath.h"
-#include "platform/clips/svg/TextLines.h"
 #include "platform/clips/svg/Transform.h"
 #include "platform/clips/svg/Unreadable.h"
-#include "platform/text/Text.h"
 
 #include <cmath>
 
 namespace {
 
-const QString OURS = "urn:clip", XLINK = "http://www.w3.org/1999/xlink", SVG = "http://www.w3.org/2000/svg";
 // Drawings by hand stay far below; a damaged or circular one must not eat all memory.
 constexpr int MOST_NESTED = 64, MOST_NODES = 20000, MOST_FRAMES = 10000;
 
@@ -71,17 +70,17 @@ void ClipReader::readHead(const QXmlStreamAttributes &attributes) {
     _data.box = box.size() == 4 ? QRectF(box[0], box[1], box[2], box[3])
                                 : QRectF(0, 0, readLength(attributes, "width"), readLength(attributes, "height"));
     const auto frame = [](QStringView text) { return std::clamp(int(readLength(text)), 1, MOST_FRAMES); };
-    if (const QStringView frames = attributes.value(OURS, "frames"); !frames.isEmpty())
+    if (const QStringView frames = attributes.value(CLIP, "frames"); !frames.isEmpty())
         _data.frames = frame(frames);
-    for (const QStringView item : attributes.value(OURS, "labels").split(u';')) {
+    for (const QStringView item : attributes.value(CLIP, "labels").split(u';')) {
         const QString label = item.toString().simplified();
         if (!label.isEmpty())
             _data.labels[label.section(' ', 0, 0).toUtf8()] = std::min(frame(label.section(' ', 1)), _data.frames);
     }
-    for (const double stop : readNumbers(attributes.value(OURS, "stops")))
+    for (const double stop : readNumbers(attributes.value(CLIP, "stops")))
         _data.stops.insert(int(stop));
-    _data.script = readClipScript(attributes.value(OURS, "script"));
-    _data.className = attributes.value(OURS, "class").toUtf8();
+    _data.script = readClipScript(attributes.value(CLIP, "script"));
+    _data.className = attributes.value(CLIP, "class").toUtf8();
 }
 
 ClipPart::Parts ClipReader::readParts(const Surroundings &around) {
@@ -122,10 +121,10 @@ void ClipReader::readElement(ClipPart::Parts &parts, const Surroundings &around)
     const Surroundings own = {around.style.within(attributes),
                               readTransform(attributes.value("transform")) * around.transform, around.depth + 1};
     ClipPart part;
-    part.name = attributes.value(OURS, "name").toUtf8();
-    part.frames = FrameRanges::read(attributes.value(OURS, "on"));
-    part.keys = FrameKeys::read(attributes.value(OURS, "keys"));
-    part.window = attributes.value(OURS, "window").toUtf8();
+    part.name = attributes.value(CLIP, "name").toUtf8();
+    part.frames = FrameRanges::read(attributes.value(CLIP, "on"));
+    part.keys = FrameKeys::read(attributes.value(CLIP, "keys"));
+    part.window = attributes.value(CLIP, "window").toUtf8();
     part.alpha = own.style.opacity;
     part.visible = own.style.displayed;
 
@@ -143,7 +142,9 @@ void ClipReader::readElement(ClipPart::Parts &parts, const Surroundings &around)
         part.content = readParts({own.style, {}, own.depth});
         place(part, own.transform);
     } else if (element == u"text") {
-        readText(part, attributes, own);
+        auto [text, origin] = readClipText(_xml, own.style);
+        part.content = std::move(text);
+        place(part, QTransform::fromTranslate(origin.x(), origin.y()) * own.transform);
     } else if (element == u"image") {
         readImage(part, attributes, own.transform);
     } else {
@@ -191,40 +192,4 @@ void ClipReader::readImage(ClipPart &part, const QXmlStreamAttributes &attribute
                     placed * transform);
     _data.nodeCount += clip->nodeCount;
     part.content = clip;
-}
-
-void ClipReader::readText(ClipPart &part, const QXmlStreamAttributes &attributes, const Surroundings &own) {
-    const Style &style = own.style;
-    const bool middle = style.textAnchor == "middle", end = style.textAnchor == "end";
-    const TextLines text = TextLines::read(_xml);
-    ClipText field;
-    field.format = {.font = style.fontFamily,
-                    .size = style.fontSize,
-                    .color = readColor(style.fill, style.fillOpacity),
-                    .bold = style.bold,
-                    .underline = style.underline,
-                    .alignment = middle ? Qt::AlignHCenter
-                                 : end  ? Qt::AlignRight
-                                        : Qt::AlignLeft,
-                    .letterSpacing = style.letterSpacing};
-    field.wordWrap = attributes.value(OURS, "wrap") == u"1";
-    field.text = text.lines.join(field.wordWrap ? ' ' : '\n');
-    if (const QString shadow = attributes.value(OURS, "shadow").toString().simplified(); !shadow.isEmpty()) {
-        field.shadowDistance = readLength(shadow.section(' ', 0, 0));
-        field.shadowColor = readColor(shadow.section(' ', 1));
-    }
-
-    Text measured;
-    measured.setDefaultFormat(field.format);
-    measured.setText("X");
-    if (text.distance > 0)
-        field.format.leading = text.distance - measured.textHeight();
-    measured.setDefaultFormat(field.format);
-    measured.setText(field.text);
-    const auto size = readNumbers(attributes.value(OURS, "size"));
-    field.size = size.size() == 2 ? QSizeF(size[0], size[1]) : QSizeF(measured.textWidth(), measured.textHeight());
-
-    const double left = readLength(attributes, "x") - field.size.width() * (middle ? 0.5 : end ? 1 : 0);
-    place(part, QTransform::fromTranslate(left, text.baseline - measured.baseline()) * own.transform);
-    part.content = std::move(field);
 }

@@ -34,7 +34,6 @@ private:
     void readElement(ClipPart::Parts &parts, const Surroundings &around);
     bool drawInto(ClipPart::Parts &parts, const QPainterPath &path, const Surroundings &own);
     void readImage(ClipPart &part, const QXmlStreamAttributes &attributes, const QTransform &transform);
-    void readText(ClipPart &part, const QXmlStreamAttributes &attributes, const Surroundings &own);
     void add(ClipPart::Parts &parts, ClipPart part);
 
     QXmlStreamReader _xml;

@@ -1,5 +1,6 @@
 #include "platform/clips/ClipScript.h"
 
+#include "platform/clips/svg/NumberScanner.h"
 #include "platform/clips/svg/Style.h"
 #include "platform/clips/svg/Unreadable.h"
 
@@ -37,12 +38,11 @@ ClipScript readClipScript(QStringView text) {
         std::vector<ClipAction> actions;
         for (const QString &action : QString(begin, line.end() - begin).split(','))
             actions.push_back(readAction(action.trimmed()));
-        const QString frames(line.begin(), begin - line.begin());
-        for (const QString &frame : frames.split(',')) {
-            bool isNumber = false;
-            auto &all = script[frame.toInt(&isNumber)];
-            if (!isNumber)
-                throw Unreadable{"no frames of a script: \"" + line + '"'};
+        const auto frames = readNumbers(QString(line.begin(), begin - line.begin()));
+        if (frames.empty())
+            throw Unreadable{"an action of a script has no frame: \"" + line + '"'};
+        for (const double frame : frames) {
+            auto &all = script[int(frame)];
             all.insert(all.end(), actions.begin(), actions.end());
         }
     }
