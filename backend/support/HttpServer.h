@@ -7,7 +7,7 @@
 
 class QTcpSocket;
 
-// A small real HTTP server on the loopback address, in the event loop of the test:
+// A small real HTTP server on the loopback address, in the event loop of whoever runs it:
 //
 //     HttpServer server;
 //     server.on("/api/login", [](const HttpServer::Request &request) {
@@ -52,7 +52,8 @@ public:
         int _place = 0;
     };
 
-    HttpServer();
+    // Port 0 is any that is free.
+    explicit HttpServer(quint16 port = 0);
 
     QUrl url(const QString &path) const;
 
@@ -65,6 +66,9 @@ public:
         else
             _routes[path] = [answer = Answer(std::move(answer))](const Request &) { return answer; };
     }
+
+    // Answers all other paths.
+    void onOther(std::function<Answer(const Request &)> answer) { _other = std::move(answer); }
 
     // All that has arrived so far, in its order.
     std::vector<Request> requests;
@@ -82,6 +86,7 @@ private:
     static void write(QTcpSocket *socket, const Answer &answer, int number);
 
     QTcpServer _server;
-    quint16 _port = 0;
+    quint16 _port;
     std::map<QString, std::function<Answer(const Request &)>> _routes;
+    std::function<Answer(const Request &)> _other = [](const Request &) { return Answer("", 404); };
 };

@@ -70,7 +70,8 @@ HttpServer::Answer HttpServer::Answer::splitAt(int place) const {
     return faulty(Fault::Split, place);
 }
 
-HttpServer::HttpServer() {
+HttpServer::HttpServer(quint16 port)
+    : _port(port) {
     QObject::connect(&_server, &QTcpServer::newConnection, &_server, [this] {
         while (QTcpSocket *socket = _server.nextPendingConnection()) {
             QObject::connect(socket, &QTcpSocket::readyRead, socket, [this, socket] { read(socket); });
@@ -95,7 +96,7 @@ HttpServer::Request HttpServer::last(const QString &path) const {
 
 void HttpServer::comeBack() {
     if (!_server.listen(QHostAddress::LocalHost, _port))
-        qFatal("no port for the test's server");
+        qFatal("The server can't have port %d: %s", _port, qPrintable(_server.errorString()));
     _port = _server.serverPort();
 }
 
@@ -135,7 +136,7 @@ void HttpServer::read(QTcpSocket *socket) {
 
 void HttpServer::respond(QTcpSocket *socket, const Request &request) {
     const auto route = _routes.find(request.path);
-    const Answer answer = route == _routes.end() ? Answer("", 404) : route->second(request);
+    const Answer answer = (route == _routes.end() ? _other : route->second)(request);
     const int number = request.headers[QString(HttpTransport::NUMBER_HEADER).toLower()].toInt();
     if (answer._delay == 0)
         return write(socket, answer, number);

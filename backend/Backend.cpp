@@ -1,0 +1,124 @@
+#include "Backend.h"
+
+#include "accounts/People.h"
+#include "game/Likes.h"
+#include "logic/Settings.h"
+
+#include <QRegularExpression>
+
+namespace backend {
+
+Backend::Backend(const QString &folder, quint16 port)
+    : server(port)
+    , state(folder.isEmpty() ? "" : folder + "/backend.json")
+    , _films(server.url("").toString())
+    , _chat(state)
+    , _challenges(state, catalogue, _films, _chat)
+    , _achievements(catalogue)
+    , _turns(state, catalogue, _challenges, _achievements)
+    , _rivals(state, catalogue, _turns)
+    , _accounts(state)
+    , _playerData(state, catalogue, _challenges, _films)
+    , _shop(catalogue, _films)
+    , _offers(state, catalogue, _films) {
+    _accounts.addTo(_platform, _game);
+    addPeople(_platform, state);
+    _chat.addTo(_platform, _game);
+    _playerData.addTo(_game);
+    _turns.addTo(_game);
+    _achievements.addTo(_game);
+    _shop.addTo(_game);
+    _offers.addTo(_game);
+    addLikes(_game, state);
+    _chat.quizContext = [this](const Player &player, const QString &opponent, qint64 createdAt) {
+        return _turns.chatContext(player, opponent, createdAt);
+    };
+    server.onOther([this](const HttpServer::Request &request) { return answer(request); });
+}
+
+std::map<QString, QString> Backend::settings() const {
+    const auto url = [this](const char *path) { return server.url(path).toString(); };
+    return {{"CHECK_VERSION_URL", url("/version/")},
+            {"PLATFORM_URL", url("/platform")},
+            {"CLIPS_URL", url("/clips")},
+            {"IMAGE_CDN_ROOT_PATH", url("/pictures/")}};
+}
+
+void Backend::introduce() const {
+    for (const auto &[name, value] : settings())
+        Settings::instance().set(name, value);
+}
+
+void Backend::next(const QString &path, const Answer &answer) {
+    _next[path].push_back([answer](const Perform &) { return answer; });
+}
+
+void Backend::next(const QString &path, std::function<Answer(QJsonObject)> change) {
+    _next[path].push_back([change = std::move(change)](const Perform &perform) { return change(perform()); });
+}
+
+Backend::Answer Backend::answer(const HttpServer::Request &request) {
+    const Perform perform = operation(request);
+    if (auto &waiting = _next[request.path]; !waiting.empty()) {
+        const auto next = std::move(waiting.front());
+        waiting.pop_front();
+        return next(perform);
+    }
+    return perform ? Answer(perform()) : Answer("", 404);
+}
+
+Backend::Perform Backend::operation(const HttpServer::Request &request) {
+    if (request.path == "/version/")
+        return [this] { return version(); };
+    const bool isGame = request.path.startsWith("/game/");
+    QString path = request.path;
+    if (!isGame && !path.startsWith("/platform/api/"))
+        return {};
+    path.remove(isGame ? "/game/" : "/platform/api");
+
+    // Records are named by numbers between the words of a path.
+    static const QRegularExpression number("/(\\d[^/]*)/");
+    const QString id = number.match(path).captured(1);
+    const Operations &operations = isGame ? _game : _platform;
+    const auto found = operations.find(request.method + ' ' + path.replace(number, "/*/"));
+    if (found == operations.end())
+        return {};
+
+    const Perform perform = [=, this, &request]() -> QJsonObject {
+        _rivals.catchUp();
+        QJsonObject answer;
+        try {
+            answer = found->second(Call(request, isGame ? Call::Game : Call::Platform, state, id));
+        } catch (const Refusal &refusal) {
+            answer = refusal.more;
+            answer["error"] = refusal.code;
+        }
+        _rivals.catchUp();
+        state.save();
+        return answer;
+    };
+    const bool changes = isGame && (request.method == "POST" || path == "quiz/get/");
+    return changes ? Perform([=, this, &request] { return onlyOnce(request, perform); }) : perform;
+}
+
+QJsonObject Backend::onlyOnce(const HttpServer::Request &request, const Perform &perform) {
+    constexpr size_t REMEMBERED = 100;
+    // Among the fields is the time at which the request was first sent.
+    const auto done = std::ranges::find_if(_done, [&](const Done &one) {
+        return one.request.path == request.path && one.request.fields == request.fields;
+    });
+    if (done != _done.end())
+        return done->answer;
+    _done.push_back({request, perform()});
+    if (_done.size() > REMEMBERED)
+        _done.pop_front();
+    return _done.back().answer;
+}
+
+QJsonObject Backend::version() const {
+    QJsonObject version = catalogue.rules.object("version").all();
+    version["serverUrl"] = server.url("/game/").toString();
+    return version;
+}
+
+} // namespace backend

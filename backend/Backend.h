@@ -1,0 +1,71 @@
+#pragma once
+#include "accounts/Accounts.h"
+#include "game/Offers.h"
+#include "game/PlayerData.h"
+#include "game/Rivals.h"
+#include "game/Shop.h"
+
+#include <deque>
+
+namespace backend {
+
+// Stands in for the game server and for the cross-app platform, on one loopback port:
+//
+//     backend::Backend backend;
+//     backend.introduce();
+//     backend.rivalsPlayAtOnce();
+//     backend.next("/game/quiz/get/", QJsonObject{{"error", "NotUserTurn"}});
+//
+// It goes by the clock of the current world, and may live longer than that.
+class Backend {
+public:
+    // Its state is kept in the folder, if there is one. Port 0 is any that is free.
+    explicit Backend(const QString &folder = {}, quint16 port = 0);
+
+    // The settings by which a game finds it, and their use by the game of the current world.
+    std::map<QString, QString> settings() const;
+    void introduce() const;
+
+    using Answer = HttpServer::Answer;
+    // Answers the next request on the path like this, and does nothing else about it.
+    void next(const QString &path, const Answer &answer);
+    // Does what the next request asks, but sends what the function makes of the answer.
+    void next(const QString &path, std::function<Answer(QJsonObject)> change);
+
+    void rivalsPlayAtOnce() { _rivals.patience = 0; }
+
+    HttpServer server;
+    State state;
+    const Catalogue catalogue;
+
+private:
+    using Perform = std::function<QJsonObject()>;
+    Answer answer(const HttpServer::Request &request);
+    // How to do what is asked; nothing when there is no such path.
+    Perform operation(const HttpServer::Request &request);
+    // The same request once more, as after a lost answer, is not done again.
+    QJsonObject onlyOnce(const HttpServer::Request &request, const Perform &perform);
+    QJsonObject version() const;
+
+    const FilmRecords _films;
+    Chat _chat;
+    const ChallengeRecords _challenges;
+    const Achievements _achievements;
+    Turns _turns;
+    Rivals _rivals;
+    Accounts _accounts;
+    PlayerData _playerData;
+    const Shop _shop;
+    Offers _offers;
+    Operations _game, _platform;
+
+    // The latest requests that changed something.
+    struct Done {
+        HttpServer::Request request;
+        QJsonObject answer;
+    };
+    std::deque<Done> _done;
+    std::map<QString, std::deque<std::function<Answer(const Perform &)>>> _next;
+};
+
+} // namespace backend

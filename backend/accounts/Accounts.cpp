@@ -1,0 +1,197 @@
+#include "accounts/Accounts.h"
+
+#include "accounts/Shapes.h"
+#include "lumosdk/constants/LumoSdkErrors.h"
+#include "lumosdk/server/LumoUtils.h"
+#include "state/Time.h"
+
+#include <QRegularExpression>
+#include <QUuid>
+
+namespace backend {
+
+namespace {
+
+constexpr int MAIL_READ_AFTER = 60; // seconds
+
+void readMail(Player &player) {
+    if (now() >= player.waitingSince + MAIL_READ_AFTER)
+        Accounts::verify(player);
+}
+
+QString deviceOf(const Call &call) {
+    const QJsonValue ids = call.json("deviceIds");
+    return call.has("deviceId") ? call.text("deviceId") : ids["ID"].toString(ids["IDFV"].toString());
+}
+
+} // namespace
+
+void Accounts::addTo(Operations &platform, Operations &game) {
+    platform["POST /client/device/init"] = [this](const Call &call) { return accountsOn(deviceOf(call)); };
+    platform["POST /client/init"] = [this](const Call &call) { return initialise(call); };
+    platform["POST /user/email/check"] = [this](const Call &call) -> QJsonObject {
+        if (withEmail(call.text("email")))
+            throw Refusal{LumoSdkErrors::USERNAME_ALREADY_TAKEN};
+        return {{"email", call.text("email")}};
+    };
+    platform["POST /user/account/create"] = [this](const Call &call) {
+        return signIn(create(call.text("email"), call.text("locale")), deviceOf(call));
+    };
+    platform["POST /user/account/authenticate"] = [this](const Call &call) { return authenticate(call); };
+    platform["POST /user/account/logout"] = [](const Call &call) -> QJsonObject {
+        call.player().tokens.removeAll(call.text("authToken"));
+        return {};
+    };
+    platform["POST /user/*/update"] = [this](const Call &call) { return update(call); };
+    platform["POST /user/account/pairing/add"] = [this](const Call &call) -> QJsonObject {
+        Player &player = call.player();
+        const QString email = call.text("email");
+        if (!LumoUtils::isValidEmailAddress(email))
+            throw Refusal{LumoSdkErrors::INVALID_EMAIL};
+        if (const Player *owner = withEmail(email); owner && owner != &player)
+            throw Refusal{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT};
+        if (player.emails.contains(email))
+            throw Refusal{LumoSdkErrors::ALREADY_LINKED};
+        player.waitingEmail = email;
+        player.waitingSince = now();
+        return {{"pendingReminders", shapes::reminders(player)}};
+    };
+    platform["POST /user/account/password/update"] = [](const Call &call) -> QJsonObject {
+        Player &player = call.player();
+        if (player.emails.isEmpty())
+            throw Refusal{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL};
+        player.passwordHash = call.text("newPasswordHash");
+        return {};
+    };
+    platform["POST /tracking/event/batch"] = [](const Call &) { return QJsonObject(); };
+
+    const auto sendMail = [this](const Call &call) {
+        if (!LumoUtils::isValidEmailAddress(call.text("email")))
+            throw Refusal{LumoSdkErrors::INVALID_EMAIL};
+        if (Player *player = withEmail(call.text("email")))
+            return player;
+        throw Refusal{LumoSdkErrors::USER_NOT_FOUND};
+    };
+    game["POST user/verify-email/"] = [sendMail](const Call &call) {
+        sendMail(call)->waitingSince = now();
+        return QJsonObject();
+    };
+    game["POST user/passwordemail/"] = [sendMail](const Call &call) {
+        sendMail(call)->passwordHash.clear();
+        return QJsonObject();
+    };
+}
+
+Player &Accounts::create(const QString &email, const QString &locale) {
+    if (!email.isEmpty() && !LumoUtils::isValidEmailAddress(email))
+        throw Refusal{LumoSdkErrors::INVALID_EMAIL};
+    if (const Player *owner = withEmail(email))
+        throw Refusal{owner->emails.contains(email) ? LumoSdkErrors::USER_ALREADY_EXISTS
+                                                    : LumoSdkErrors::UNVERIFIED_USER_ALREADY_EXISTS};
+    Player &player = _state.addPlayer(_state.newId());
+    player.username = player.givenUsername();
+    player.locale = locale;
+    player.waitingEmail = email;
+    player.waitingSince = player.created = now();
+    return player;
+}
+
+void Accounts::verify(Player &player) {
+    if (!player.waitingEmail.isEmpty())
+        player.emails.prepend(std::exchange(player.waitingEmail, {}));
+}
+
+QJsonObject Accounts::signIn(Player &player, const QString &device) {
+    const QString token = QUuid::createUuid().toString(QUuid::Id128);
+    player.tokens << token;
+    player.lastSeen = now();
+    QStringList &known = _state.devices[device];
+    known.removeAll(player.id);
+    known.prepend(player.id);
+    QJsonObject me = shapes::me(player);
+    me["authToken"] = token;
+    me["isNewAppUser"] = !player.hasJoined;
+    return me;
+}
+
+QJsonObject Accounts::authenticate(const Call &call) {
+    if (!call.has("email"))
+        return signIn(call.player(), deviceOf(call)); // with the token of an account that the device knows
+    Player *const player = withEmail(call.text("email"));
+    if (!player)
+        throw Refusal{LumoSdkErrors::USER_NOT_FOUND};
+    readMail(*player);
+    if (!player->emails.contains(call.text("email")))
+        throw Refusal{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL};
+    if (player->passwordHash.isEmpty())
+        player->passwordHash = call.text("passwordHash");
+    if (player->passwordHash != call.text("passwordHash") || player->passwordHash.isEmpty())
+        throw Refusal{LumoSdkErrors::INVALID_PASSWORD};
+    return signIn(*player, deviceOf(call));
+}
+
+QJsonObject Accounts::update(const Call &call) {
+    Player &player = call.player();
+    if (call.id != player.id)
+        throw Refusal{LumoSdkErrors::INVALID_INPUT};
+    if (const QString name = call.text("username"); call.has("username") && name != player.username) {
+        static const QRegularExpression valid("^[a-z][a-z0-9_.]{1,24}$");
+        if (player.username != player.givenUsername())
+            throw Refusal{LumoSdkErrors::USERNAME_LOCKED};
+        if (!valid.match(name).hasMatch() || name.startsWith("lumo_"))
+            throw Refusal{LumoSdkErrors::INVALID_INPUT};
+        if (_state.find([&](const Player &other) { return other.username == name; }))
+            throw Refusal{LumoSdkErrors::USERNAME_ALREADY_TAKEN};
+        player.username = name;
+    }
+    const std::pair<const char *, QString &> changeable[]{
+        {"firstName", player.firstName},     {"lastName", player.lastName},   {"location", player.location},
+        {"description", player.description}, {"birthdate", player.birthdate}, {"gender", player.gender},
+    };
+    for (const auto &[name, field] : changeable)
+        if (call.has(name))
+            field = call.text(name);
+    return {{"user", shapes::me(player)}};
+}
+
+QJsonObject Accounts::initialise(const Call &call) {
+    Player &player = call.player();
+    readMail(player);
+    const QStringList wanted = call.list("fields");
+    QJsonObject answer, users{{player.id, shapes::me(player)}}, contacts;
+    for (const auto &[id, contact] : _state.contacts)
+        if (contact.has(player.id)) {
+            const Player &other = _state.players[contact.other(player.id)];
+            users[other.id] = shapes::user(other);
+            contacts[id] = shapes::contact(contact, player.id);
+        }
+    if (wanted.contains("users"))
+        answer["users"] = users;
+    if (wanted.contains("contacts"))
+        answer["contacts"] = contacts;
+    if (wanted.contains("pendingReminders"))
+        answer["pendingReminders"] = shapes::reminders(player);
+    return answer;
+}
+
+QJsonObject Accounts::accountsOn(const QString &device) {
+    QJsonArray accounts;
+    for (const QString &id : _state.devices[device])
+        if (const Player *player = _state.player(id)) {
+            QJsonObject account = shapes::user(*player);
+            account["email"] = player->emails.value(0, player->waitingEmail);
+            account["lastConnectionTime"] = player->lastSeen;
+            account["loginMethods"] = QJsonArray{"Password"};
+            accounts << account;
+        }
+    return {{"apps", QJsonArray()}, {"accounts", accounts}};
+}
+
+Player *Accounts::withEmail(const QString &email) {
+    if (email.isEmpty())
+        return nullptr;
+    return _state.find(
+        [&](const Player &player) { return player.emails.contains(email) || player.waitingEmail == email; });
+}
+
+} // namespace backend

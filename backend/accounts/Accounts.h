@@ -1,0 +1,29 @@
+#pragma once
+#include "Call.h"
+
+namespace backend {
+
+// Sign-up, log-in and the account itself. No mails are sent: whoever has given an address has read its mail a minute
+// later, and an account without a password takes the first one that is typed at a log-in.
+class Accounts {
+public:
+    explicit Accounts(State &state)
+        : _state(state) {}
+    void addTo(Operations &platform, Operations &game);
+
+    Player &create(const QString &email, const QString &locale);
+    // As the link in the mail does.
+    static void verify(Player &player);
+
+private:
+    QJsonObject signIn(Player &player, const QString &device);
+    QJsonObject authenticate(const Call &call);
+    QJsonObject update(const Call &call);
+    QJsonObject initialise(const Call &call);
+    QJsonObject accountsOn(const QString &device);
+    Player *withEmail(const QString &email);
+
+    State &_state;
+};
+
+} // namespace backend

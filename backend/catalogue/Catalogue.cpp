@@ -1,0 +1,82 @@
+#include "catalogue/Catalogue.h"
+
+#include "catalogue/Dice.h"
+#include "platform/data/Json.h"
+
+#include <algorithm>
+#include <QFile>
+
+namespace backend {
+
+namespace {
+
+QJsonValue read(const QString &name) {
+    QFile file(QString(BACKEND_FOLDER) + "/data/" + name + ".json");
+    QString error = file.errorString();
+    if (file.open(QIODevice::ReadOnly))
+        if (const auto json = parseJson(QString::fromUtf8(file.readAll()), &error))
+            return *json;
+    qFatal("%s can't be read: %s", qPrintable(file.fileName()), qPrintable(error));
+}
+
+template <class T> std::vector<T> list(const QString &name) {
+    std::vector<T> records;
+    for (const QJsonValue &element : read(name).toArray())
+        records.emplace_back(JsonReader(element));
+    return records;
+}
+
+template <class T> const T *find(const std::vector<T> &list, const QString &id) {
+    const auto found = std::ranges::find(list, id, &T::id);
+    return found == list.end() ? nullptr : &*found;
+}
+
+} // namespace
+
+Catalogue::Catalogue()
+    : playlists(list<Playlist>("playlists"))
+    , rivals(list<Rival>("rivals"))
+    , rules(read("rules"))
+    , _films(list<Film>("films")) {
+    for (Playlist &playlist : playlists)
+        for (const Film &film : _films)
+            if (std::ranges::any_of(film.words(), [&](const QString &word) { return playlist.words.contains(word); }))
+                playlist.films.push_back(&film);
+}
+
+const Film *Catalogue::film(const QString &id) const {
+    return find(_films, id);
+}
+const Playlist *Catalogue::playlist(const QString &id) const {
+    return find(playlists, id);
+}
+const Rival *Catalogue::rival(const QString &id) const {
+    return find(rivals, id);
+}
+
+ScoreFormula Catalogue::scoreFormula() const {
+    const JsonReader version = rules.object("version");
+    return {version.int32("scoreVersion"), version.object("scoreParams")};
+}
+
+std::vector<const Film *> Catalogue::wrongAnswers(const Film &right, const QString &type) const {
+    constexpr size_t ALIKE = 10, NEEDED = 3;
+    std::vector<const Film *> others;
+    for (const Film &film : _films)
+        others.push_back(&film);
+    shuffle(others);
+    std::ranges::stable_sort(others, std::greater(), [&](const Film *film) { return film->likeness(right); });
+
+    QStringList answers{right.answer(type)};
+    std::vector<const Film *> chosen;
+    for (const Film *film : others)
+        if (const QString answer = film->answer(type); !answers.contains(answer) && chosen.size() < ALIKE) {
+            answers << answer;
+            chosen.push_back(film);
+        }
+    shuffle(chosen);
+    chosen.resize(std::min(chosen.size(), NEEDED));
+    return chosen;
+}
+
+} // namespace backend

@@ -1,0 +1,70 @@
+#pragma once
+#include "catalogue/Film.h"
+#include "logic/records/ScoreFormula.h"
+
+#include <vector>
+
+namespace backend {
+
+// A collection of all films with one of its words.
+struct Playlist {
+    explicit Playlist(const JsonReader &json)
+        : id(json.text("id"))
+        , name(json.text("name"))
+        , price(json.int32("price"))
+        , addedAt(json.int32("new"))
+        , words(json.texts("words")) {}
+
+    QString id, name;
+    int price;   // coins
+    int addedAt; // above 0 for a new one, and higher for a newer one
+    QStringList words;
+    std::vector<const Film *> films = {};
+};
+
+// A player of the stand-in's own.
+struct Rival {
+    explicit Rival(const JsonReader &json)
+        : id(json.text("id"))
+        , firstName(json.text("firstName"))
+        , lastName(json.text("lastName"))
+        , location(json.text("location"))
+        , skill(json.real("skill"))
+        , seconds(json.real("seconds"))
+        , pace(json.int32("pace"))
+        , isVip(json.flag("vip"))
+        , words(json.texts("words")) {}
+
+    QString id, firstName, lastName, location;
+    double skill;   // how many of its answers are right, up to 1
+    double seconds; // that an answer takes it
+    int pace;       // seconds until it plays when it is its turn
+    bool isVip;
+    QStringList words; // for the chat
+};
+
+// What there is to play with, from the files in `data`.
+class Catalogue {
+public:
+    Catalogue();
+
+    // None for an unknown id.
+    const Film *film(const QString &id) const;
+    const Playlist *playlist(const QString &id) const;
+    const Rival *rival(const QString &id) const;
+
+    // The three films whose answers to such a question stand beside the right one: some that are much like it.
+    std::vector<const Film *> wrongAnswers(const Film &right, const QString &type) const;
+
+    // What the version check tells the game, too.
+    ScoreFormula scoreFormula() const;
+
+    std::vector<Playlist> playlists;
+    std::vector<Rival> rivals;
+    JsonReader rules; // what else is set, such as prices
+
+private:
+    std::vector<Film> _films;
+};
+
+} // namespace backend

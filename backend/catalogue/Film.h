@@ -1,0 +1,42 @@
+#pragma once
+#include "platform/data/JsonReader.h"
+
+namespace backend {
+
+// An invented film. Its scene is put together from drawings: the setting, and what is to be seen in it.
+struct Film {
+    explicit Film(const JsonReader &json)
+        : id(json.text("id"))
+        , title(json.text("title"))
+        , actors(json.texts("actors"))
+        , director(json.text("director"))
+        , year(json.int32("year"))
+        , genre(json.text("genre"))
+        , setting(json.text("setting"))
+        , hour(json.text("hour"))
+        , weather(json.text("weather"))
+        , extras(json.texts("extras")) {}
+
+    QString id, title;
+    QStringList actors;
+    QString director;
+    int year;
+    QString genre;
+    QString setting, hour, weather;
+    QStringList extras;
+
+    // What a question of this type asks for.
+    QString answer(const QString &type) const {
+        return type == "Title" ? title : type == "Actor" ? actors.value(0) : director;
+    }
+    // By these playlists collect films, and films are alike. The decade is among them, as "1980s".
+    QStringList words() const {
+        return extras + QStringList{genre, setting, hour, weather, QString::number(year / 10 * 10) + 's'};
+    }
+    int likeness(const Film &other) const {
+        const QStringList mine = words();
+        return int(std::ranges::count_if(other.words(), [&](const QString &word) { return mine.contains(word); }));
+    }
+};
+
+} // namespace backend

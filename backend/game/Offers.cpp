@@ -1,0 +1,82 @@
+#include "game/Offers.h"
+
+#include "state/Time.h"
+
+namespace backend {
+
+void Offers::addTo(Operations &game) {
+    game["GET campaign/featured-playlist/"] = [](const Call &call) -> QJsonObject {
+        call.player();
+        return {{"featuredPlaylist", QJsonObject{{"type", "nothing"}}}};
+    };
+    game["GET interstitial/playlists/"] = [this](const Call &call) -> QJsonObject {
+        QJsonArray offered;
+        for (const Playlist *playlist : notOwnedBy(call.player()))
+            offered << QJsonObject{{"id", playlist->id},
+                                   {"name", playlist->name},
+                                   {"picUrl", _films.cover(*playlist)},
+                                   {"tracker", "shop"}};
+        return {{"playlists", offered}};
+    };
+    game["GET interstitial/new-playlists/"] = [this](const Call &call) -> QJsonObject {
+        QJsonArray offered;
+        for (const Playlist *playlist : notOwnedBy(call.player()))
+            if (playlist->addedAt > 0) {
+                QJsonArray titles;
+                for (const Film *film : playlist->films)
+                    titles << film->title;
+                offered << QJsonObject{
+                    {"playlistName", playlist->name}, {"movies", titles}, {"picUrl", _films.cover(*playlist)}};
+            }
+        return {{"playlists", offered}};
+    };
+    game["GET best-matches/matches/"] = [this](const Call &call) -> QJsonObject {
+        return {{"details", bestMatches(call.player())}, {"reset", now() + 86400}};
+    };
+    game["GET best-matches/details/"] = [this](const Call &call) -> QJsonObject {
+        QJsonArray details;
+        for (const QString &id : call.list("opponentIds"))
+            if (const Player *player = _state.player(id))
+                details << summary(*player, call.player());
+        return {{"details", details}};
+    };
+    // What players say and do is of no use to a stand-in.
+    for (const char *path : {"user/ping/", "user/rate-feedback/", "campaign/featured-playlist/log-event/"})
+        game[QString("POST ") + path] = [](const Call &) { return QJsonObject(); };
+}
+
+QJsonArray Offers::bestMatches(const Player &player) const {
+    constexpr int MOST = 5;
+    QJsonArray matches;
+    for (const Rival &rival : _catalogue.rivals)
+        if (!_state.challenge(player.id, rival.id) && matches.size() < MOST)
+            matches << summary(*_state.player(rival.id), player);
+    return matches;
+}
+
+QJsonObject Offers::summary(const Player &player, const Player &viewer) const {
+    QJsonArray playlists;
+    for (const QString &id : player.playlists)
+        playlists << _films.playlist(*_catalogue.playlist(id), player);
+    const auto shared =
+        std::ranges::count_if(player.playlists, [&](const QString &id) { return viewer.playlists.contains(id); });
+    return {{"id", player.id},
+            {"name", player.name()},
+            {"city", player.location.section(", ", 0, 0)},
+            {"country", player.location.section(", ", 1)},
+            {"region", "ZZ"},
+            {"playlists", playlists},
+            {"isVip", player.isVip(now())},
+            {"musicCompatibility", 100 * shared / std::max(player.playlists.size(), qsizetype(1))},
+            {"lastConnection", player.lastSeen}};
+}
+
+std::vector<const Playlist *> Offers::notOwnedBy(const Player &player) const {
+    std::vector<const Playlist *> others;
+    for (const Playlist &playlist : _catalogue.playlists)
+        if (!player.playlists.contains(playlist.id))
+            others.push_back(&playlist);
+    return others;
+}
+
+} // namespace backend

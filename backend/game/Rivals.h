@@ -1,0 +1,27 @@
+#pragma once
+#include "game/Turns.h"
+
+namespace backend {
+
+// The stand-in's own players, so that one person alone can play the whole game.
+class Rivals {
+public:
+    Rivals(State &state, const Catalogue &catalogue, Turns &turns);
+
+    // Lets them do all that has fallen due since the last time.
+    void catchUp();
+    // How long they wait, as a part of their usual time. With 0 they play at once.
+    double patience = 1;
+
+private:
+    bool isDue(const Rival &rival, qint64 since) const;
+    void play(Challenge &challenge, const Rival &rival);
+    std::vector<Answer> answersTo(const Quiz &quiz, const Rival &rival) const;
+    void chat(Contact &contact, const Rival &rival);
+
+    State &_state;
+    const Catalogue &_catalogue;
+    Turns &_turns;
+};
+
+} // namespace backend

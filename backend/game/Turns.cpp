@@ -1,0 +1,230 @@
+#include "game/Turns.h"
+
+#include "catalogue/Dice.h"
+#include "game/Score.h"
+#include "logic/server/Errors.h"
+#include "state/Time.h"
+
+namespace backend {
+
+namespace {
+
+constexpr size_t QUESTIONS = 5, CHOICES = 4;
+constexpr int COINS_FOR_WINNER = 3, COINS_FOR_OTHER = 1;
+
+QString questionType() {
+    const double chance = Random::next();
+    return chance < 0.6 ? "Title" : chance < 0.8 ? "Actor" : "Director";
+}
+
+std::vector<Answer> answersOf(const Call &call) {
+    std::vector<Answer> answers;
+    saved::read(call.json("answers"), answers);
+    const auto isPossible = [](const Answer &answer) {
+        return answer.time >= 0 && answer.index >= 0 && answer.index < int(CHOICES);
+    };
+    if (answers.size() != QUESTIONS || !std::ranges::all_of(answers, isPossible))
+        throw Refusal{Errors::WRONG_ANSWERS_FORMAT};
+    return answers;
+}
+
+} // namespace
+
+Turns::Turns(State &state, const Catalogue &catalogue, const ChallengeRecords &records,
+             const Achievements &achievements)
+    : _state(state)
+    , _catalogue(catalogue)
+    , _records(records)
+    , _achievements(achievements) {}
+
+void Turns::addTo(Operations &game) {
+    game["GET quiz/get/"] = [this](const Call &call) { return getQuiz(call); };
+    game["POST quiz/finish/"] = [this](const Call &call) { return finish(call); };
+    game["POST quiz/delete/"] = [this](const Call &call) { return remove(call); };
+    game["GET quiz/stats/"] = [this](const Call &call) { return statistics(call); };
+    game["POST user/nudge/"] = [this](const Call &call) {
+        if (Challenge *challenge = _state.challenge(call.player().id, call.text("opponentId")))
+            challenge->quiz.lastNotification = now();
+        return QJsonObject();
+    };
+}
+
+Challenge &Turns::begin(const QString &player, const QString &opponent, bool isRandom) {
+    const QString id = _state.newId();
+    Challenge &challenge = _state.challenges[id];
+    challenge.id = id;
+    challenge.a = player;
+    challenge.b = opponent;
+    challenge.isRandom = isRandom;
+    return challenge;
+}
+
+void Turns::create(Challenge &challenge, const QString &player, const Playlist &playlist) {
+    auto films = playlist.films;
+    shuffle(films);
+    Quiz quiz;
+    quiz.createdAt = std::max(now(), challenge.quiz.createdAt + 1); // it is known by this time
+    quiz.createdBy = player;
+    quiz.playlist = playlist.id;
+    for (size_t i = 0; i < QUESTIONS; ++i) {
+        Question question{.type = questionType()};
+        for (const Film *film : _catalogue.wrongAnswers(*films[i], question.type))
+            question.films << film->id;
+        question.answerIndex = int(Random::next() * double(CHOICES));
+        question.films.insert(question.answerIndex, films[i]->id);
+        quiz.questions.push_back(question);
+    }
+    if (challenge.quiz.isCompleted())
+        challenge.previous = std::move(challenge.quiz);
+    challenge.quiz = std::move(quiz);
+}
+
+void Turns::answer(Challenge &challenge, Player &player, std::vector<Answer> answers) {
+    Quiz &quiz = challenge.quiz;
+    const bool isCreator = quiz.createdBy == player.id;
+    const Score score(quiz, answers, _catalogue.scoreFormula());
+    player.mastery[quiz.playlist] += score.stars;
+    player.bestWeeklyScore = std::max(player.bestWeeklyScore, score.points);
+    ++player.quizzes;
+    Achievements::countQuiz(player, quiz, answers, score);
+
+    (isCreator ? quiz.first : quiz.second) = std::move(answers);
+    quiz.waitingSince = quiz.lastNotification = now();
+    Week &week = challenge.week(endOfWeek(now()));
+    if (isCreator) {
+        ++week.playlists[quiz.playlist][player.id];
+        return;
+    }
+    Player &winner = *_state.player(winnerOf(quiz, player.id, _catalogue.scoreFormula()));
+    ++week.wins[winner.id];
+    Achievements::count(winner, "duel");
+    pay(player, quiz);
+}
+
+void Turns::pay(Player &player, const Quiz &quiz) const {
+    const bool isCreator = quiz.createdBy == player.id;
+    const Score own(quiz, isCreator ? quiz.first : quiz.second, _catalogue.scoreFormula());
+    const Score other(quiz, isCreator ? quiz.second : quiz.first, _catalogue.scoreFormula());
+    const int coins = own.points > other.points ? COINS_FOR_WINNER : COINS_FOR_OTHER;
+    player.cash += coins;
+    Achievements::count(player, "moneyMaker", coins);
+}
+
+QJsonObject Turns::getQuiz(const Call &call) {
+    Player &player = call.player();
+    const QString opponentId = opponentMeantBy(call);
+    Challenge *challenge = _state.challenge(player.id, opponentId);
+    if (challenge && !challenge->deletedBy.isEmpty())
+        throw Refusal{Errors::PVP_DELETED};
+
+    // Who has answered a quiz creates the next one.
+    const bool isNew = !challenge || (challenge->quiz.isCompleted() && challenge->quiz.createdBy != player.id);
+    if (!isNew && !challenge->quiz.isTurnOf(player.id))
+        throw Refusal{Errors::NOT_USER_TURNS};
+    if (isNew) {
+        const Playlist *const playlist = _catalogue.playlist(call.text("playlistId"));
+        if (!playlist || !player.playlists.contains(playlist->id))
+            throw Refusal{Errors::MISSING_GENRE};
+        if (!challenge) {
+            checkRoomFor(player, opponentId);
+            challenge = &begin(player.id, opponentId, call.has("random"));
+        }
+        create(*challenge, player.id, *playlist);
+    }
+
+    QJsonObject answer = _records.meeting(*challenge, player);
+    answer["quiz"] = _records.quiz(challenge->quiz, player, opponentId, true);
+    if (auto &previous = challenge->previous; previous && challenge->quiz.createdBy == opponentId) {
+        if (!std::exchange(previous->isCreatorPaid, true))
+            pay(player, *previous);
+        answer["previousQuiz"] = _records.quiz(*previous, player, opponentId, true);
+    }
+    return answer;
+}
+
+QString Turns::opponentMeantBy(const Call &call) {
+    if (call.has("opponentId"))
+        return call.text("opponentId");
+    if (call.has("dummyData"))
+        return JsonReader(call.json("dummyData")).text("userId");
+    if (call.has("inviteData")) {
+        // Somebody who has yet to join. The platform knows nobody with such an id.
+        Player &invited = _state.addPlayer(_state.newId() + "-invited");
+        invited.firstName = call.json("inviteData")["fbName"].toString();
+        return invited.id;
+    }
+    return randomOpponentOf(call.player());
+}
+
+QString Turns::randomOpponentOf(const Player &player) const {
+    auto rivals = _catalogue.rivals;
+    std::erase_if(rivals, [&](const Rival &rival) { return _state.challenge(player.id, rival.id); });
+    if (rivals.empty())
+        throw Refusal{Errors::RANDOM_OPPONENT_FAILED};
+    return rivals[size_t(Random::next() * double(rivals.size()))].id;
+}
+
+void Turns::checkRoomFor(const Player &player, const QString &opponentId) const {
+    const Player *const opponent = _state.player(opponentId);
+    if (!opponent || opponentId == player.id)
+        throw Refusal{Errors::UNKNOWN_OPPONENT};
+    const JsonReader limits = _catalogue.rules.object("version");
+    const auto isFull = [&](const Player &one) {
+        const int most = limits.int32(one.isVip(now()) ? "MAX_CHALLENGES_PREMIUM" : "MAX_CHALLENGES_FREE");
+        return _records.challengesOf(one).size() >= most;
+    };
+    if (isFull(player))
+        throw Refusal{Errors::TOO_MANY_OPPONENTS};
+    if (!_catalogue.rival(opponentId) && isFull(*opponent))
+        throw Refusal{Errors::OPPONENT_TOO_MANY_OPPONENTS};
+}
+
+QJsonObject Turns::finish(const Call &call) {
+    Player &player = call.player();
+    Challenge *const challenge = _state.challenge(player.id, call.text("opponentId"));
+    // A result that comes once more finds no quiz that waits for it.
+    if (!challenge || !challenge->quiz.isTurnOf(player.id))
+        return {{"cash", player.cash}};
+    answer(*challenge, player, answersOf(call));
+    return {{"cash", player.cash}, {"newAchievements", _achievements.takeNew(player)}};
+}
+
+QJsonObject Turns::remove(const Call &call) {
+    const QString player = call.player().id;
+    if (Challenge *challenge = _state.challenge(player, call.text("opponentId"))) {
+        challenge->deletedBy << player;
+        if (challenge->deletedBy.size() == 2 || _catalogue.rival(challenge->other(player)))
+            _state.challenges.erase(challenge->id);
+    }
+    return {};
+}
+
+QJsonObject Turns::statistics(const Call &call) const {
+    const QString player = call.player().id, opponent = call.text("opponentId");
+    Challenge *const challenge = _state.challenge(player, opponent);
+    if (!challenge)
+        throw Refusal{Errors::UNKNOWN_OPPONENT};
+    challenge->week(endOfWeek(now()));
+    QJsonArray history;
+    for (Week &week : challenge->weeks) {
+        QJsonObject playlists;
+        for (auto &[id, times] : week.playlists)
+            playlists[id] = QJsonObject{
+                {"name", _catalogue.playlist(id)->name}, {"user", times[player]}, {"opponent", times[opponent]}};
+        history << QJsonObject{{"weekId", week.end},
+                               {"playlistsPlayed", playlists},
+                               {"userScore", week.wins[player]},
+                               {"opponentScore", week.wins[opponent]}};
+    }
+    return {{"history", history}};
+}
+
+QJsonObject Turns::chatContext(const Player &player, const QString &opponent, qint64 createdAt) const {
+    const Challenge *const challenge = _state.challenge(player.id, opponent);
+    const Quiz *quiz = challenge ? &challenge->quiz : nullptr;
+    if (quiz && quiz->createdAt != createdAt)
+        quiz = challenge->previous ? &*challenge->previous : nullptr;
+    return quiz ? _records.chatContext(*quiz, player) : QJsonObject();
+}
+
+} // namespace backend

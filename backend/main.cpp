@@ -1,0 +1,31 @@
+#include "Backend.h"
+#include "platform/World.h"
+
+#include <iostream>
+#include <QApplication>
+#include <QCommandLineParser>
+#include <unistd.h>
+
+// Runs until the program ends that has started it. Prints the settings by which a game finds it.
+int main(int count, char **arguments) {
+    qputenv("QT_QPA_PLATFORM", "offscreen"); // it draws films, but shows none
+    QApplication application(count, arguments);
+    QCommandLineParser options;
+    options.setApplicationDescription("Stands in for the game server and the cross-app platform.");
+    options.addHelpOption();
+    options.addOptions({{"port", "Listen there, instead of on any free port.", "number", "0"},
+                        {"data", "Keep the state of the game in this folder.", "folder", "."}});
+    options.process(application);
+
+    World world(Clock::Mode::Real, options.value("data"));
+    const backend::Backend backend(world.dataFolder, options.value("port").toUShort());
+    for (const auto &[name, value] : backend.settings())
+        std::cout << qPrintable(name) << '=' << qPrintable(value) << std::endl;
+
+    const auto starter = getppid();
+    const SlotPtr watch = world.clock.every(1000, [&] {
+        if (getppid() != starter)
+            application.quit();
+    });
+    return application.exec();
+}

@@ -1,0 +1,62 @@
+#include "backend/Visitor.h"
+
+using Accounts = BackendTest;
+
+TEST_F(Accounts, aNewPlayerGetsWhatTheGameNeeds) {
+    const QJsonObject data = ann->game(&ServerCallManager::getUserData, ann->id, QString(), QString());
+    const QJsonObject user = data["user"].toObject();
+    EXPECT_EQ(user["id"].toString(), ann->id);
+    EXPECT_EQ(user["login"].toString(), "lumo_" + ann->id);
+    EXPECT_GE(user["playlists"].toArray().size(), 6);
+    EXPECT_GT(user["cash"].toInt(), 0);
+    EXPECT_TRUE(data["pvp"].toArray().isEmpty());
+    EXPECT_GT(data["timestamp"].toDouble(), double(world.clock.wallTime()) / 1000);
+}
+
+TEST_F(Accounts, anAddressIsVerifiedByItsMailAndThenSignsIn) {
+    const QJsonObject logIn{{"email", "ann@x.org"}, {"passwordHash", "abc"}};
+    EXPECT_EQ(ann->platform("/user/account/authenticate", logIn)["error"], "REQUIRE_VERIFIED_EMAIL");
+    world.clock.advance(60'000);
+    EXPECT_EQ(ann->platform("/user/account/authenticate", logIn)["userId"], ann->id);
+    EXPECT_EQ(ann->platform("/user/account/authenticate", {{"email", "ann@x.org"}, {"passwordHash", "xyz"}})["error"],
+              "INVALID_PASSWORD");
+}
+
+TEST_F(Accounts, refusalsHaveTheirCodes) {
+    Visitor ben(backend);
+    const struct {
+        QString path;
+        QJsonObject fields;
+        QString code;
+    } cases[] = {
+        {"/user/email/check", {{"email", "ann@x.org"}}, "ALREADY_TAKEN"},
+        {"/user/account/create", {{"email", "ann@x.org"}}, "UNVERIFIED_USER_ALREADY_EXISTS"},
+        {"/user/account/create", {{"email", "ann"}}, "INVALID_EMAIL"},
+        {"/user/account/authenticate", {{"email", "who@x.org"}, {"passwordHash", "a"}}, "USER_NOT_FOUND"},
+        {"/user/get", {{"userIds", QJsonArray{ann->id}}}, "AUTHENTICATION_FAILED"},
+        {"/user/" + ann->id + "/update", {{"username", "annie"}}, "AUTHENTICATION_FAILED"},
+    };
+    for (const auto &[path, fields, code] : cases)
+        EXPECT_EQ(ben.platform(path, fields)["error"].toString(), code) << qPrintable(path);
+}
+
+TEST_F(Accounts, aNameIsChosenOnce) {
+    const QString path = "/user/" + ann->id + "/update";
+    EXPECT_EQ(ann->platform(path, {{"username", "Ann!"}})["error"], "INVALID_INPUT");
+    EXPECT_EQ(ann->platform(path, {{"username", "maya"}})["error"], "ALREADY_TAKEN");
+    EXPECT_EQ(ann->platform(path, {{"username", "ann"}})["user"].toObject()["username"], "ann");
+    EXPECT_EQ(ann->platform(path, {{"username", "annie"}})["error"], "USERNAME_LOCKED");
+}
+
+TEST_F(Accounts, nobodyActsForAnother) {
+    Visitor ben(backend);
+    ben.signUp("ben@x.org");
+    const auto data = [&](const QString &id) {
+        return ben.game(&ServerCallManager::getUserData, id, QString(), QString())["error"].toString();
+    };
+    EXPECT_EQ(data(ben.id), "");
+    EXPECT_EQ(data(ann->id), "AuthenticationFailed");
+    EXPECT_EQ(data("1"), "UnknownUser");
+    ben.platform("/user/account/logout");
+    EXPECT_EQ(data(ben.id), "AuthenticationFailed");
+}
