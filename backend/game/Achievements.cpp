@@ -2,6 +2,7 @@
 
 #include "catalogue/Catalogue.h"
 #include "logic/records/MasteryManager.h"
+#include "state/Time.h"
 
 namespace backend {
 
@@ -49,6 +50,10 @@ void Achievements::countQuiz(Player &player, const Quiz &quiz, const std::vector
     }
     if (score.right == int(answers.size()))
         count(player, "sweetStreak");
+    const double today = double(now() / 86400);
+    if (std::exchange(player.records["day"], today) != today)
+        player.records["today"] = 0;
+    best(player, "overeager", ++player.records["today"]);
     best(player, "highscore", score.points);
     best(player, "genreGenius", MasteryManager::getMasteryFromXp(player.mastery[quiz.playlist]).level);
     best(player, "musicMaster", double(player.playlists.size()));

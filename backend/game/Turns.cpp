@@ -56,6 +56,8 @@ Challenge &Turns::begin(const QString &player, const QString &opponent, bool isR
     challenge.a = player;
     challenge.b = opponent;
     challenge.isRandom = isRandom;
+    Achievements::count(*_state.player(player), "makingFriends");
+    Achievements::count(*_state.player(opponent), "popularity");
     return challenge;
 }
 

@@ -3,7 +3,7 @@
 using Accounts = BackendTest;
 
 TEST_F(Accounts, aNewPlayerGetsWhatTheGameNeeds) {
-    const QJsonObject data = ann->game(&ServerCallManager::getUserData, ann->id, QString(), QString());
+    const QJsonValue data = ann->data();
     const QJsonObject user = data["user"].toObject();
     EXPECT_EQ(user["id"].toString(), ann->id);
     EXPECT_EQ(user["login"].toString(), "lumo_" + ann->id);

@@ -7,6 +7,7 @@
 
 #include <gtest/gtest.h>
 #include <QJsonArray>
+#include <QTemporaryDir>
 
 // Someone at a device who talks to both back ends through the clients of the game.
 class Visitor : public IServerCallHost {
@@ -32,12 +33,17 @@ public:
     // What the game server answers to an operation of its client.
     template <class Operation, class... Args> QJsonObject game(Operation operation, const Args &...args) {
         QJsonObject answer;
-        std::invoke(
-            operation, *_game, args..., [&](const JsonReader &json) { answer = json.all(); },
-            ServerCallManager::Failed());
+        const ServerCallManager::Done done = [&](const JsonReader &json) { answer = json.all(); };
+        if constexpr (std::is_invocable_v<Operation, ServerCallManager &, Args..., decltype(done)>)
+            std::invoke(operation, *_game, args..., done);
+        else
+            std::invoke(operation, *_game, args..., done, ServerCallManager::Failed());
         settle();
         return answer;
     }
+
+    // The player's record and all challenges.
+    QJsonValue data() { return game(&ServerCallManager::getUserData, id, QString(), QString()); }
 
     void signUp(const QString &email) {
         const QJsonObject me = platform("/user/account/create", {{"email", email}, {"deviceId", "device"}});
@@ -59,7 +65,8 @@ private:
 
 struct BackendTest : testing::Test {
     World world{Clock::Mode::ByHand, {}};
-    backend::Backend backend;
+    QTemporaryDir folder;
+    backend::Backend backend{folder.path()};
     std::unique_ptr<Visitor> ann;
 
     BackendTest() {

@@ -1,0 +1,63 @@
+#include "backend/Visitor.h"
+
+using Backend = BackendTest;
+
+TEST_F(Backend, aPurchaseWhoseAnswerWasLostIsMadeOnce) {
+    const auto buy = [&](const QString &playlist) {
+        return ann->game(&ServerCallManager::purchaseGenre, ann->id, playlist, false);
+    };
+    const int cash = backend.state.player(ann->id)->cash, price = backend.catalogue.playlist("7")->price;
+    backend.next("/game/user/playlist/add",
+                 [](const QJsonObject &answer) { return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST); });
+    EXPECT_EQ(buy("7")["cash"], cash - price);
+    EXPECT_EQ(backend.server.count("/game/user/playlist/add"), 2);
+    EXPECT_EQ(buy("7")["error"], "GenreAlreadyOwned");
+    EXPECT_EQ(buy("99")["error"], "MissingGenre");
+    backend.state.player(ann->id)->cash = 1;
+    EXPECT_EQ(buy("8")["error"], "NotEnoughCash");
+}
+
+TEST_F(Backend, testsDecideWhatTheNextAnswerIs) {
+    backend.next("/game/user/data/", QJsonObject{{"error", "UnknownUser"}});
+    backend.next("/game/user/data/", [](QJsonObject answer) {
+        answer.remove("pvp");
+        return answer;
+    });
+    EXPECT_EQ(ann->data()["error"], "UnknownUser");
+    EXPECT_TRUE(ann->data()["pvp"].isUndefined());
+    EXPECT_TRUE(ann->data()["pvp"].isArray());
+}
+
+TEST_F(Backend, chatCostsAfterTheFreeMessage) {
+    const QString maya = "101";
+    const QJsonObject users = ann->platform("/user/search", {{"usernames", QJsonArray{"maya"}}});
+    const QString chat = "/contact/id/" + users["contact"].toObject().keys().value(0) + "/message/";
+    const auto mayWrite = [&] {
+        return ann->game(&ServerCallManager::sendMessage,
+                         QJsonObject{{"userId", ann->id}, {"opponentId", maya}, {"message", "Hi"}});
+    };
+    const int powerUps = backend.state.player(ann->id)->powerups;
+    EXPECT_FALSE(mayWrite().contains("error"));
+    EXPECT_EQ(backend.state.player(ann->id)->powerups, powerUps);
+    EXPECT_FALSE(mayWrite().contains("error"));
+    EXPECT_EQ(backend.state.player(ann->id)->powerups, powerUps - 1);
+
+    for (const char *stamp : {"1", "2", "2"}) // the last one is sent again
+        ann->platform(chat + "send", {{"type", "text"}, {"data", "Hi"}, {"sentStamp", stamp}});
+    const auto messages = [&] { return ann->platform(chat + "get", {{"markAsRead", true}})["messages"].toArray(); };
+    EXPECT_EQ(messages().size(), 2);
+    backend.rivalsPlayAtOnce();
+    EXPECT_EQ(messages().last()["fromUserId"], maya);
+}
+
+TEST_F(Backend, anEveningsGameSurvivesARestart) {
+    const QJsonObject random{{"userId", ann->id}, {"random", 1}, {"playlistId", "1"}};
+    ASSERT_TRUE(ann->game(&ServerCallManager::getQuiz, random).contains("quiz"));
+    backend::Backend restarted(folder.path());
+    EXPECT_EQ(saved::write(restarted.state), saved::write(backend.state));
+    restarted.introduce();
+    Visitor again(restarted);
+    again.id = ann->id;
+    again.token = ann->token;
+    EXPECT_EQ(again.data()["pvp"][0]["pvpId"], ann->data()["pvp"][0]["pvpId"]);
+}

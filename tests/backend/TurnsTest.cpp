@@ -1,0 +1,98 @@
+#include "backend/Visitor.h"
+#include "logic/records/Quiz.h"
+
+using Turns = BackendTest;
+
+namespace {
+
+QJsonArray answers(const QJsonObject &quiz, int right, int time = 1000) {
+    QJsonArray answers;
+    for (const QJsonValue &question : quiz["questions"].toArray()) {
+        const int answer = question["answerIndex"].toInt();
+        answers << QJsonObject{{"answerTime", time}, {"answerIndex", right-- > 0 ? answer : (answer + 1) % 4}};
+    }
+    return answers;
+}
+
+} // namespace
+
+TEST_F(Turns, twoPlayersPlayQuizAfterQuiz) {
+    Visitor ben(backend);
+    ben.signUp("ben@x.org");
+    const QJsonObject toBen{{"userId", ann->id}, {"opponentId", ben.id}, {"playlistId", "1"}};
+    const QJsonObject toAnn{{"userId", ben.id}, {"opponentId", ann->id}, {"playlistId", "2"}};
+    const auto finish = [](Visitor &player, QJsonObject result, const QJsonArray &answers) {
+        result["answers"] = answers;
+        return player.game(&ServerCallManager::sendQuizResult, result);
+    };
+
+    const QJsonObject first = ann->game(&ServerCallManager::getQuiz, toBen)["quiz"].toObject();
+    ASSERT_TRUE(Quiz(JsonReader(first), ann->id).isPlayable());
+    EXPECT_EQ(first["currentState"], "init");
+    EXPECT_EQ(ann->game(&ServerCallManager::getQuiz, toBen)["quiz"], first) << "it waits for her";
+    EXPECT_EQ(ben.game(&ServerCallManager::getQuiz, toAnn)["error"], "NotUserTurn");
+    finish(*ann, toBen, answers(first, 2));
+    EXPECT_EQ(ann->game(&ServerCallManager::getQuiz, toBen)["error"], "NotUserTurn");
+
+    const int bensCash = backend.state.player(ben.id)->cash, annsCash = backend.state.player(ann->id)->cash;
+    const QJsonObject answered = ben.game(&ServerCallManager::getQuiz, toAnn)["quiz"].toObject();
+    EXPECT_EQ(answered["currentState"], "secondPlayerTurn");
+    EXPECT_EQ(answered["questions"][0]["firstUserAnswer"]["answerTime"], 1000);
+    EXPECT_EQ(finish(ben, toAnn, answers(answered, 5))["cash"], bensCash + 3) << "he has won";
+    EXPECT_EQ(finish(ben, toAnn, answers(answered, 5))["cash"], bensCash + 3) << "nothing waits for this result";
+
+    const QJsonObject second = ben.game(&ServerCallManager::getQuiz, toAnn)["quiz"].toObject();
+    EXPECT_EQ(second["playlistId"], "2");
+    finish(ben, toAnn, answers(second, 0));
+
+    const QJsonObject turn = ann->game(&ServerCallManager::getQuiz, toBen);
+    EXPECT_EQ(turn["quiz"]["createdAt"], second["createdAt"]);
+    EXPECT_EQ(turn["previousQuiz"]["createdAt"], first["createdAt"]);
+    EXPECT_EQ(turn["previousQuiz"]["currentState"], "completed");
+    EXPECT_EQ(finish(*ann, toBen, answers(second, 5))["cash"], annsCash + 1 + 3) << "lost the first, won the second";
+
+    const QJsonValue data = ann->data();
+    const QJsonObject challenge = data["pvp"][0].toObject();
+    EXPECT_EQ(challenge["aWeeklyScore"], 1);
+    EXPECT_EQ(challenge["bWeeklyScore"], 1);
+    EXPECT_EQ(challenge["hasWonPreviousQuiz"], true);
+    EXPECT_EQ(challenge["quiz"]["currentState"], "completed");
+}
+
+TEST_F(Turns, aRivalPlaysByItself) {
+    QJsonObject random{{"userId", ann->id}, {"random", 1}, {"playlistId", "1"}};
+    const QJsonObject begun = ann->game(&ServerCallManager::getQuiz, random);
+    const QString rival = begun["opponentId"].toString();
+    ASSERT_TRUE(backend.catalogue.rival(rival));
+    const QJsonObject result{
+        {"userId", ann->id}, {"opponentId", rival}, {"answers", answers(begun["quiz"].toObject(), 3)}};
+    ann->game(&ServerCallManager::sendQuizResult, result);
+    const auto state = [&] { return ann->data()["pvp"][0]["quiz"].toObject(); };
+    EXPECT_EQ(state()["createdBy"], ann->id);
+    world.clock.advance(backend.catalogue.rival(rival)->pace * 1000);
+    EXPECT_EQ(state()["createdBy"], rival);
+    EXPECT_EQ(state()["currentState"], "secondPlayerTurn");
+    backend.rivalsPlayAtOnce();
+    ann->game(&ServerCallManager::deletePvpStatus, ann->id, rival, false);
+    EXPECT_TRUE(state().isEmpty());
+}
+
+TEST_F(Turns, aWeekEndsWithARewardForEachOpponentWhoWasBeaten) {
+    Visitor ben(backend);
+    ben.signUp("ben@x.org");
+    backend::Challenge &challenge = backend.state.challenges["1"];
+    std::tie(challenge.id, challenge.a, challenge.b) = std::tuple("1", ann->id, ben.id);
+    challenge.quiz.playlist = "1";
+    const qint64 end = backend.state.player(ann->id)->week;
+    challenge.week(end).wins[ann->id] = 2;
+    const int powerUps = ann->data()["user"]["powerups"].toInt();
+
+    world.clock.setWallTime((end + 1) * 1000);
+    const QJsonValue reset = ann->data();
+    EXPECT_EQ(reset["pvpReset"], true);
+    EXPECT_EQ(reset["user"]["powerups"], powerUps + 1);
+    EXPECT_EQ(reset["pvp"][0]["aPreviousWeeklyScore"], 2);
+    EXPECT_EQ(reset["pvp"][0]["aWeeklyScore"], 0);
+    EXPECT_EQ(reset["pvp"][0]["aGlobalScore"], 2);
+    EXPECT_TRUE(ann->data()["pvpReset"].isUndefined());
+}
