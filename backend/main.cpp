@@ -1,4 +1,5 @@
 #include "Backend.h"
+#include "films/printFilm.h"
 #include "platform/World.h"
 
 #include <iostream>
@@ -14,10 +15,16 @@ int main(int count, char **arguments) {
     options.setApplicationDescription("Stands in for the game server and the cross-app platform.");
     options.addHelpOption();
     options.addOptions({{"port", "Listen there, instead of on any free port.", "number", "0"},
-                        {"data", "Keep the state of the game in this folder.", "folder", "."}});
+                        {"data", "Keep the state of the game and its films in this folder.", "folder", "."},
+                        {"film", "Only make the film with this id.", "id"}});
     options.process(application);
 
     World world(Clock::Mode::Real, options.value("data"));
+    if (options.isSet("film")) {
+        const backend::Catalogue catalogue;
+        const backend::Film *const film = catalogue.film(options.value("film"));
+        return film && backend::printFilm(*film, world.dataFolder + "/films") ? 0 : 1;
+    }
     const backend::Backend backend(world.dataFolder, options.value("port").toUShort());
     for (const auto &[name, value] : backend.settings())
         std::cout << qPrintable(name) << '=' << qPrintable(value) << std::endl;
