@@ -1,19 +1,13 @@
 #include "logic/records/Quiz.h"
 
-#include "logic/GameConfig.h"
 #include "logic/Logger.h"
-#include "platform/data/replaceFirst.h"
+#include "logic/publicAddress.h"
 
 #include <QJsonArray>
 
 namespace {
 
 constexpr size_t QUESTIONS = 5, CHOICES = 4;
-
-QString publicAddress(const QString &url) {
-    const auto inUrl = [](const QString &host) { return "://" + host + '/'; };
-    return replaceFirst(url, inUrl(GameConfig::STORAGE_BROWSER_HOST), inUrl(GameConfig::STORAGE_HOST));
-}
 
 } // namespace
 
