@@ -34,6 +34,8 @@ public:
     const QRectF &canvas() const { return _data->box; }
 
 protected:
+    // All that is drawn in it is there, and it is about to stand on its first frame.
+    virtual void built() {}
     // What the scripts leave to the class of the clip.
     virtual void set(const QByteArray &) {}
     virtual void jump() {}

@@ -28,6 +28,7 @@ std::shared_ptr<Clip> ClipBuilder::make(const std::shared_ptr<const ClipData> &d
 void ClipBuilder::fill(Clip &clip, const std::shared_ptr<const ClipData> &data) {
     clip._data = data;
     ClipBuilder(clip).addParts(clip, data->parts);
+    clip.built();
     clip.begin();
 }
 

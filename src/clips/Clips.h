@@ -1,0 +1,18 @@
+#pragma once
+#include "platform/clips/ClipLibrary.h"
+
+// The drawings of the game as clips, by the names of their files.
+namespace Clips {
+
+ClipLibrary &library();
+
+// Of the class that the drawing names.
+inline std::shared_ptr<Clip> make(const QByteArray &name) {
+    return library().make(name);
+}
+// Of this class, whatever the drawing says.
+template <class T> std::shared_ptr<T> make(const QByteArray &name) {
+    return library().make<T>(name);
+}
+
+} // namespace Clips

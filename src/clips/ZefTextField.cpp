@@ -1,0 +1,36 @@
+#include "clips/ZefTextField.h"
+
+#include "platform/input/Keyboard.h"
+
+void ZefTextField::built() {
+    if (Text *const drawn = child<Text>("text")) {
+        _input = std::make_shared<EntryField>(*drawn);
+        Node &home = *drawn->parent();
+        const auto place = std::find(home.children().begin(), home.children().end(), drawn->shared_from_this());
+        home.add(_input, int(place - home.children().begin()));
+        drawn->removeFromParent();
+    }
+    follow(*_input);
+}
+
+void ZefTextField::follow(EntryField &field) {
+    field.on(EntryField::FOCUS_IN, [this, &field] {
+        if (std::exchange(removeTextOnFocus, false))
+            field.setText({});
+        showState("clicked");
+    });
+    field.on(EntryField::FOCUS_OUT, [this] { setNormalState(); });
+    field.on(EntryField::KEY_UP, [this](const Event &key) {
+        if (onEnterPressed && (key.keyCode == Keyboard::ENTER || key.keyCode == Keyboard::NEXT))
+            onEnterPressed();
+    });
+}
+
+void ZefTextField::showState(const char *label) {
+    gotoAndStop(label);
+    setNormalTextColor();
+}
+
+void ZefTextField::setNormalTextColor() {
+    _input->setColor("#333333");
+}

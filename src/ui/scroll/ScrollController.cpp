@@ -1,0 +1,257 @@
+#include "ui/scroll/ScrollController.h"
+
+#include "logic/Logger.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double FORCED_ANIMATED_SCROLLING_MIN_DURATION = 150; // milliseconds
+constexpr double FORCED_ANIMATED_SCROLLING_MAX_SPEED = 8;
+
+QRectF wholeUnits(QRectF rect) {
+    return {std::trunc(rect.x()), std::trunc(rect.y()), std::trunc(rect.width()), std::trunc(rect.height())};
+}
+
+NodePtr root(const NodePtr &node) {
+    Node *top = node.get();
+    while (top->parent())
+        top = top->parent();
+    return top->shared_from_this();
+}
+
+double now() {
+    return World::current().clock.now();
+}
+
+} // namespace
+
+void ScrollController::addScrollControll(const NodePtr &content, const NodePtr &container,
+                                         std::optional<QRectF> viewport, std::optional<QRectF> contentRect) {
+    if (_context)
+        return Logger::error("ScrollController - This controller is already in use.");
+    if (!content || !container)
+        return Logger::error("ScrollController - content and container can't be null.");
+    _content = content;
+    _container = container;
+    _viewport = viewport;
+    _givenRect = contentRect;
+    _context = std::make_unique<Context>(container.get());
+    measure();
+    scrollToOrigin();
+    _context->on(container, Event::DOWN, [this](const Event &touch) { press(touch); });
+    _context->on(container, Event::REMOVED, [this] { rest(); });
+}
+
+void ScrollController::removeScrollControll() {
+    if (!_context)
+        return;
+    rest();
+    if (const NodePtr content = _content.lock())
+        content->window.reset();
+    _context.reset();
+    _x = _y = {};
+    _page = {};
+}
+
+void ScrollController::measure() {
+    const NodePtr content = _content.lock(), container = _container.lock();
+    if (!content || !container)
+        return;
+    const QRectF shown = wholeUnits(_viewport.value_or(container->bounds()));
+    const QPointF corner = container->mapTo(content.get(), shown.topLeft());
+    const QPointF size = container->mapTo(content.get(), shown.bottomRight()) - corner;
+    _window = {std::trunc(size.x()), std::trunc(size.y())};
+
+    const QSizeF drawn = content->bounds().size();
+    _contentRect = wholeUnits(_givenRect.value_or(QRectF(0, 0, drawn.width(), drawn.height() + paddingBottom)));
+    _x.first = _contentRect.left();
+    _x.last = std::max(_x.first, _contentRect.right() - _window.width());
+    _y.first = _contentRect.top();
+    _y.last = std::max(_y.first, _contentRect.bottom() - _window.height());
+}
+
+void ScrollController::showWindow() {
+    if (const NodePtr content = _content.lock())
+        content->window = QRectF(scrollPosition(), _window);
+}
+
+void ScrollController::setContentRect(std::optional<QRectF> rect, bool animated) {
+    _givenRect = rect;
+    measure();
+    if (animated)
+        run();
+    else if (!_contentRect.contains(scrollPosition()))
+        scrollToOrigin();
+}
+
+void ScrollController::setContainerViewport(std::optional<QRectF> viewport) {
+    if (viewport == _viewport)
+        return;
+    _viewport = viewport;
+    measure();
+    scrollToOrigin();
+}
+
+void ScrollController::scrollTo(QPointF position, bool animated) {
+    if (!animated) {
+        _x.jumpTo(position.x());
+        _y.jumpTo(position.y());
+        return showWindow();
+    }
+    const auto topSpeed = [](double distance) {
+        return std::min(std::abs(distance) / FORCED_ANIMATED_SCROLLING_MIN_DURATION,
+                        FORCED_ANIMATED_SCROLLING_MAX_SPEED);
+    };
+    const QPointF way = position - scrollPosition();
+    _forced = Forced{position, {topSpeed(way.x()), topSpeed(way.y())}};
+    run();
+}
+
+void ScrollController::scrollToBottom(bool animated) {
+    measure();
+    scrollTo({_x.position, _y.last}, animated);
+}
+
+// The finger is followed wherever it goes, so that its end is not missed.
+void ScrollController::press(const Event &touch) {
+    if (_isPaused || _isTurningPage || touchingScreen())
+        return;
+    if (!_givenRect)
+        measure();
+    _finger = Finger{touch.touchId, touch.stagePosition, touch.stagePosition};
+    const NodePtr container = _container.lock(), stage = root(container);
+    _touch = std::make_unique<Context>(container.get());
+    const auto follow = [&](const QByteArray &event, bool ends) {
+        _touch->on(stage, event, [this, ends](const Event &next) {
+            if (!_finger || _finger->id != next.touchId)
+                return;
+            _finger->point = next.stagePosition;
+            if (ends)
+                release();
+        });
+    };
+    follow(Event::MOVE, false);
+    follow(Event::UP, true);
+    run();
+}
+
+void ScrollController::release() {
+    const bool wasMoved = _finger->point != _finger->applied, metFrame = _finger->metFrame;
+    _finger->isDown = false;
+    _touch.reset();
+    auto thenChoosePage = _context->guard([this] {
+        if (pagingEnabled)
+            choosePage();
+    });
+    if (!wasMoved)
+        _finger.reset();
+    if (!metFrame && wasMoved) {
+        step();
+    } else if (!metFrame) { // a short tap stops a gliding list
+        _x.stop();
+        _y.stop();
+    }
+    thenChoosePage();
+}
+
+void ScrollController::run() {
+    if (_frames || !_context)
+        return;
+    _lastStep = now();
+    _frames = _context->frame([this] { step(); });
+}
+
+void ScrollController::rest() {
+    if (const auto forced = std::exchange(_forced, {})) {
+        _x.position = forced->target.x();
+        _y.position = forced->target.y();
+    }
+    _finger.reset();
+    _touch.reset();
+    _isTurningPage = false;
+    if (const SlotPtr frames = std::exchange(_frames, nullptr))
+        frames->remove();
+    for (ScrollAxis *axis : {&_x, &_y}) {
+        axis->stop();
+        axis->position = std::clamp(axis->position, axis->first, axis->last);
+    }
+    showWindow();
+    if (const NodePtr container = _container.lock())
+        container->childrenTakeTouches = true;
+}
+
+void ScrollController::step() {
+    const double time = now() - _lastStep;
+    if (time <= 0)
+        return;
+    _lastStep += time;
+    move(time);
+    showWindow();
+    if (!_forced && !_finger && isStill() && _x.isWithin() && _y.isWithin())
+        rest();
+    else if (const NodePtr container = _container.lock())
+        container->childrenTakeTouches = isStill();
+    scrollPositionChange.dispatch(); // last, as a listener may take the controller away
+}
+
+void ScrollController::move(double time) {
+    if (_forced) {
+        const bool arrivedX = _x.approach(_forced->target.x(), _forced->topSpeed.x(), time);
+        const bool arrivedY = _y.approach(_forced->target.y(), _forced->topSpeed.y(), time);
+        if (arrivedX && arrivedY)
+            _forced.reset();
+    } else if (_finger) {
+        drag(time);
+    } else {
+        _x.coast(time);
+        _y.coast(time);
+    }
+}
+
+void ScrollController::drag(double time) {
+    if (const NodePtr content = _content.lock()) {
+        const QTransform toContent = content->toStage().inverted();
+        const QPointF way = toContent.map(_finger->applied) - toContent.map(_finger->point);
+        _x.drag(horizontalScrollingEnabled ? way.x() : 0, time);
+        _y.drag(verticalScrollingEnabled ? way.y() : 0, time);
+    }
+    _finger->applied = _finger->point;
+    _finger->metFrame = true;
+    if (!_finger->isDown)
+        _finger.reset();
+}
+
+void ScrollController::choosePage() {
+    if (_isTurningPage || !_x.isWithin() || !_y.isWithin())
+        return;
+    _finger.reset();
+    _isTurningPage = true;
+    const auto nearest = [](const ScrollAxis &axis, double length, int current) {
+        if (length <= 0)
+            return 0;
+        int page = int(std::floor((axis.position - axis.first) / length + 0.5));
+        if (page == current && axis.speed != 0)
+            page += axis.speed > 0 ? 1 : -1;
+        const int lastPage = int(std::ceil((axis.last - axis.first) / length - 0.01));
+        return std::clamp(page, 0, lastPage);
+    };
+    setCurrentPage({nearest(_x, _window.width(), _page.x()), nearest(_y, _window.height(), _page.y())});
+}
+
+void ScrollController::setCurrentPage(QPoint page, bool animated, bool doDispatch) {
+    if (!_context)
+        return;
+    // A listener may choose another page, and then the movement goes there.
+    auto thenGo = _context->guard([this, animated] {
+        scrollTo({_x.first + _page.x() * _window.width(), _y.first + _page.y() * _window.height()}, animated);
+    });
+    if (std::exchange(_page, page) != page && doDispatch)
+        pageChange.dispatch();
+    thenGo();
+}
+
+void ScrollController::scrollToPage(int index, bool animated) {
+    if (horizontalScrollingEnabled != verticalScrollingEnabled)
+        setCurrentPage(horizontalScrollingEnabled ? QPoint(index, _page.y()) : QPoint(_page.x(), index), animated);
+}

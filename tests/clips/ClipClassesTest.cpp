@@ -1,0 +1,145 @@
+#include "clips/Clips.h"
+#include "clips/FBListItem.h"
+#include "clips/MasteryMeter.h"
+#include "clips/PowerUpCount.h"
+#include "clips/ReportButton.h"
+#include "clips/ToggleButton.h"
+#include "clips/ZefTextField.h"
+#include "platform/input/Keyboard.h"
+#include "platform/text/Text.h"
+#include "support/GameStage.h"
+
+#include <gtest/gtest.h>
+#include <QKeyEvent>
+
+namespace {
+
+struct ClipClasses : testing::Test {
+    GameStage game;
+
+    template <class T> std::shared_ptr<T> show(const QByteArray &drawing) {
+        const auto clip = std::dynamic_pointer_cast<T>(Clips::make(drawing));
+        EXPECT_TRUE(clip) << "the drawing names another class";
+        game.stage.root->add(clip);
+        return clip;
+    }
+    int starFrame(const MasteryMeter &meter, int star) {
+        return meter.child<Clip>("star" + QByteArray::number(star))->currentFrame();
+    }
+    void press(int key) {
+        QKeyEvent down(QEvent::KeyPress, key, {}), up(QEvent::KeyRelease, key, {});
+        Keyboard::instance().handle(down);
+        Keyboard::instance().handle(up);
+    }
+};
+
+} // namespace
+
+TEST_F(ClipClasses, aButtonLooksPressedWhileAFingerIsOnIt) {
+    const auto button = show<Clip>("Button");
+    game.touches.press({100, 40});
+    EXPECT_EQ(button->currentLabel(), "clicked");
+    game.touches.move({100, 400});
+    EXPECT_EQ(button->currentLabel(), "normal");
+    game.touches.move({100, 40});
+    EXPECT_EQ(button->currentLabel(), "clicked");
+    game.touches.release({100, 40});
+    EXPECT_EQ(button->currentLabel(), "normal");
+}
+
+TEST_F(ClipClasses, aToggleHasItsNewStateWhenItsScreenHearsOfTheTap) {
+    const auto toggle = show<ToggleButton>("ToggleButton");
+    QByteArrayList states;
+    toggle->on(Event::CLICK, [&] { states << toggle->getState(); });
+    game.tap(*toggle);
+    EXPECT_EQ(toggle->currentLabel(), "selected");
+    game.touches.press({36, 30});
+    EXPECT_EQ(toggle->currentLabel(), "clicked") << "in either state";
+    game.touches.release({36, 30});
+    EXPECT_EQ(toggle->currentLabel(), "normal");
+    EXPECT_EQ(states, QByteArrayList({"selected", "unselected"}));
+}
+
+TEST_F(ClipClasses, aMeterShowsMasteredStarsAndTheOneBeingFilled) {
+    const auto meter = show<MasteryMeter>("MasteryMeter");
+    struct Case {
+        int level;
+        double completion;
+        int current, frame; // of the star being filled
+    };
+    for (const Case &c : {Case{0, 0, 0, 1}, {0, 10, 0, 20}, {-1, 50, 0, 68}, {3, 50, 3, 68}, {4, 130, 4, 127}}) {
+        meter->setLevelAndCompletion(c.level, c.completion);
+        ASSERT_TRUE(meter->currentStar());
+        EXPECT_EQ(meter->currentStar()->name, "star" + QByteArray::number(c.current));
+        EXPECT_EQ(meter->currentStar()->currentFrame(), c.frame);
+        for (int i = 0; i < 5; ++i)
+            EXPECT_EQ(starFrame(*meter, i) == 128, i < c.level) << "level " << c.level << ", star " << i;
+    }
+    meter->playLevelUp(5, 0);
+    EXPECT_EQ(starFrame(*meter, 4), 129);
+    EXPECT_FALSE(meter->currentStar());
+    meter->setLevelAndCompletion(7, 30);
+    EXPECT_FALSE(meter->currentStar());
+}
+
+TEST_F(ClipClasses, aCountGrowsWithItsNumberAndBlinksOnce) {
+    const auto badge = show<PowerUpCount>("PowerUpCount");
+    badge->setCount(7);
+    const double narrow = badge->width();
+    badge->setCount(1234);
+    EXPECT_GT(badge->width(), narrow + 20);
+    EXPECT_FALSE(badge->child("background")->visible);
+
+    QByteArray called;
+    badge->changePowerUpIndicator([&] { called += "first "; });
+    game.tick();
+    badge->changePowerUpIndicator([&] { called += "second"; });
+    game.tick(2);
+    EXPECT_FALSE(badge->tint.isPlain());
+    game.tick();
+    EXPECT_TRUE(badge->tint.isPlain());
+    EXPECT_EQ(called, "second");
+}
+
+TEST_F(ClipClasses, aBadgeMayBeTakenAwayByWhatItsBlinkCalls) {
+    auto badge = show<PowerUpCount>("PowerUpCount");
+    const std::weak_ptr<Node> gone = badge;
+    badge->changePowerUpIndicator([&] { game.stage.root->removeChildren(); });
+    badge.reset();
+    game.tick(4);
+    EXPECT_TRUE(gone.expired());
+}
+
+TEST_F(ClipClasses, aFieldIsTypedIntoAndTellsItsState) {
+    const auto field = show<ZefTextField>("ZefTextField");
+    field->removeTextOnFocus = true;
+    int entered = 0;
+    field->onEnterPressed = [&] { ++entered; };
+    field->setWrongState();
+    EXPECT_EQ(field->currentLabel(), "wrong");
+    game.tap(field->input());
+    EXPECT_EQ(field->currentLabel(), "clicked");
+    EXPECT_EQ(field->input().text(), "");
+    QKeyEvent letter(QEvent::KeyPress, Qt::Key_A, {}, "a");
+    Keyboard::instance().handle(letter);
+    press(Qt::Key_Return);
+    EXPECT_EQ(entered, 1);
+    Keyboard::instance().clearFocus();
+    EXPECT_EQ(field->currentLabel(), "normal");
+    game.tap(field->input());
+    EXPECT_EQ(field->input().text(), "a") << "only the first focus clears it";
+}
+
+TEST_F(ClipClasses, aRowOfFriendsTurnsIntoATitleAndBack) {
+    const auto row = show<FBListItem>("FBListItem");
+    int taps = 0;
+    row->on(Event::CLICK, [&] { ++taps; });
+    row->convertToLetterState();
+    game.tap(*row);
+    EXPECT_EQ(row->currentFrame(), 4);
+    EXPECT_FALSE(row->isThere("friendsName"));
+    row->convertToFriendState();
+    row->gotoAndStop(3);
+    game.tap(*row);
+    EXPECT_EQ(taps, 1);
+}

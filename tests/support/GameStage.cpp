@@ -1,0 +1,66 @@
+#include "support/GameStage.h"
+
+#include "platform/text/Text.h"
+
+#include <QCoreApplication>
+#include <QDir>
+#include <stdexcept>
+
+namespace {
+
+Node *findIn(const Node &node, const QByteArrayList &path) {
+    for (const NodePtr &child : node.children()) {
+        const bool isNext = child->name == path.first();
+        if (isNext && path.size() == 1)
+            return child.get();
+        if (Node *const found = findIn(*child, isNext ? path.mid(1) : path))
+            return found;
+    }
+    return nullptr;
+}
+
+} // namespace
+
+void GameStage::tick(int count) {
+    for (int i = 0; i < count; ++i)
+        world.clock.advance(1000 / Frames::USUAL_RATE);
+}
+
+void GameStage::tap(const Node &node) {
+    const QPointF middle = node.bounds(stage.root.get()).center();
+    touches.press(middle);
+    tick();
+    touches.release(middle);
+}
+
+void GameStage::drag(QPointF from, QPointF to, int frames) {
+    touches.press(from);
+    for (int i = 1; i <= frames; ++i) {
+        touches.move(from + (to - from) * i / frames);
+        tick();
+    }
+    touches.release(to);
+}
+
+Node *GameStage::find(const QByteArray &path) const {
+    if (Node *const found = findIn(*stage.root, path.split('.')))
+        return found;
+    throw std::runtime_error("Nothing on the stage is called " + path.toStdString());
+}
+
+QStringList GameStage::textsIn(const Node &node) {
+    QStringList texts;
+    if (const auto *text = dynamic_cast<const Text *>(&node); text && !text->text().isEmpty())
+        texts << text->text();
+    for (const NodePtr &child : node.children())
+        if (child->isShown())
+            texts << textsIn(*child);
+    return texts;
+}
+
+void GameStage::savePicture(const QString &name) {
+    const QDir folder(QCoreApplication::applicationDirPath());
+    folder.mkpath("pictures");
+    stage.draw();
+    stage.frame().save(folder.filePath("pictures/" + name + ".png"));
+}

@@ -1,0 +1,33 @@
+#pragma once
+#include "platform/display/Stage.h"
+#include "platform/input/Touches.h"
+#include "platform/World.h"
+
+// A game without a window: things on its stage are tapped by their names, and time is moved by hand.
+class GameStage {
+public:
+    explicit GameStage(QSize size = {640, 960})
+        : stage(size)
+        , touches(stage.root, size.width()) {
+        world.frames.setRate(Frames::USUAL_RATE);
+    }
+
+    // Lets some frames go by.
+    void tick(int count = 1);
+    // On the middle of a node, as a finger does: down, and up in a later frame.
+    void tap(const Node &node);
+    // The same by the names on the way to it, such as "content.okButton". Names between may be left out.
+    void tap(const QByteArray &path) { tap(*find(path)); }
+    // From one place to another in so many frames.
+    void drag(QPointF from, QPointF to, int frames);
+
+    Node *find(const QByteArray &path) const;
+    // What the texts in a node say, in the order in which they are drawn.
+    static QStringList textsIn(const Node &node);
+    // For people to look at, in the build folder.
+    void savePicture(const QString &name);
+
+    World world{Clock::Mode::ByHand, {}};
+    Stage stage;
+    Touches touches;
+};

@@ -1,0 +1,184 @@
+#include "ui/scroll/ScrollController.h"
+
+#include "platform/display/Shape.h"
+#include "support/GameStage.h"
+#include "support/LogLines.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// A screen of 640 x 960 with a content of rows, 100 high each, 2 units to a pixel.
+struct Scrolling : testing::Test {
+    GameStage game;
+    NodePtr screen = game.stage.root->addNew<Node>(), content = screen->addNew<Node>();
+    std::unique_ptr<ScrollController> scroller = std::make_unique<ScrollController>();
+    int taps = 0;
+
+    Scrolling() {
+        addBox(*screen, {0, 0, 640, 960});
+        screen->add(content); // above its ground
+    }
+    void addBox(Node &to, QRectF rect) {
+        QPainterPath path;
+        path.addRect(rect);
+        to.addNew<Shape>()->draw(path, Qt::gray);
+    }
+    void fill(int rows) {
+        for (int i = 0; i < rows; ++i) {
+            const auto row = content->addNew<Node>();
+            addBox(*row, {0, 0, 640, 100});
+            row->y = i * 100;
+            row->on(Event::CLICK, [this] { ++taps; });
+        }
+    }
+    void start(std::optional<QRectF> contentRect = {}) {
+        scroller->horizontalScrollingEnabled = false;
+        scroller->addScrollControll(content, screen, QRectF(0, 0, 640, 960), contentRect);
+    }
+    double top() const { return scroller->scrollPosition().y(); }
+    void rest() { game.tick(100); }
+};
+
+} // namespace
+
+TEST_F(Scrolling, aFlingGlidesOnAndKeepsRowsFromBeingTapped) {
+    fill(80);
+    start();
+    int steps = 0;
+    scroller->scrollPositionChange.add([&] { ++steps; });
+    game.drag({300, 800}, {300, 400}, 5);
+    const double released = top();
+    EXPECT_NEAR(released, 400, 1);
+    EXPECT_EQ(taps, 0);
+    game.tick(2);
+    EXPECT_GT(top(), released + 50);
+    game.touches.press({300, 500}); // stops it, and taps nothing
+    game.touches.release({300, 500});
+    EXPECT_EQ(taps, 0);
+    const double stopped = top();
+    rest();
+    EXPECT_EQ(top(), stopped);
+    EXPECT_GE(steps, 7);
+    game.touches.press({300, 500});
+    game.touches.release({300, 500});
+    EXPECT_EQ(taps, 1);
+}
+
+TEST_F(Scrolling, aPullBeyondTheTopSpringsBackToIt) {
+    fill(80);
+    start();
+    game.drag({300, 200}, {300, 600}, 8);
+    EXPECT_LT(top(), -100);
+    rest();
+    EXPECT_EQ(top(), 0);
+}
+
+TEST_F(Scrolling, aShortListStaysAtItsTop) {
+    fill(3);
+    start();
+    scroller->scrollToBottom();
+    EXPECT_EQ(top(), 0);
+    game.drag({300, 250}, {300, 50}, 4);
+    rest();
+    EXPECT_EQ(top(), 0);
+}
+
+TEST_F(Scrolling, aContentThatHasGrownCanBeReadToItsEnd) {
+    fill(12);
+    start();
+    fill(0);
+    const auto more = content->addNew<Node>();
+    more->y = 1200;
+    addBox(*more, {0, 0, 640, 800});
+    game.drag({300, 900}, {300, 100}, 3);
+    game.drag({300, 900}, {300, 100}, 3);
+    rest();
+    EXPECT_EQ(top(), 2000 - 960);
+}
+
+TEST_F(Scrolling, jumpsAndTravels) {
+    fill(80);
+    start();
+    scroller->scrollTo({0, 3000}, true);
+    game.tick(4);
+    EXPECT_GT(top(), 1000);
+    EXPECT_LT(top(), 3000);
+    rest();
+    EXPECT_EQ(top(), 3000);
+    scroller->setContentRect(QRectF(0, 0, 640, 2000));
+    EXPECT_EQ(top(), 0) << "beyond the new end";
+}
+
+TEST_F(Scrolling, pagesComeToRestOneByOne) {
+    addBox(*content, {0, 0, 640 * 3, 500});
+    scroller->horizontalScrollingEnabled = true;
+    scroller->verticalScrollingEnabled = false;
+    scroller->pagingEnabled = true;
+    scroller->addScrollControll(content, screen, QRectF(0, 0, 640, 500));
+    QList<int> pages;
+    scroller->pageChange.add([&] { pages << scroller->currentPage().x(); });
+    const auto swipe = [&](double way) {
+        game.drag({320 - way / 2, 250}, {320 + way / 2, 250}, 4);
+        rest();
+        return scroller->scrollPosition().x();
+    };
+    EXPECT_EQ(swipe(-200), 640);
+    EXPECT_EQ(swipe(-200), 1280);
+    EXPECT_EQ(swipe(-200), 1280) << "there is no fourth one";
+    EXPECT_EQ(swipe(200), 640);
+    EXPECT_EQ(pages, QList<int>({1, 2, 1}));
+    scroller->scrollToPage(0);
+    rest();
+    EXPECT_EQ(scroller->scrollPosition().x(), 0);
+}
+
+TEST_F(Scrolling, aListenerMayChooseAnotherPageOrEndItAll) {
+    addBox(*content, {0, 0, 640 * 4, 500});
+    scroller->addScrollControll(content, screen, QRectF(0, 0, 640, 500));
+    const SlotPtr carousel = scroller->pageChange.add([&] { scroller->setCurrentPage({1, 0}, false, false); });
+    scroller->setCurrentPage({3, 0});
+    rest();
+    EXPECT_EQ(scroller->scrollPosition().x(), 640);
+    carousel->remove();
+    scroller->pageChange.add([&] { scroller.reset(); });
+    scroller->setCurrentPage({2, 0});
+    EXPECT_FALSE(content->window);
+}
+
+TEST_F(Scrolling, survivesItsScreenLeavingUnderTheFinger) {
+    fill(80);
+    start();
+    scroller->scrollPositionChange.add([&] {
+        if (top() > 150)
+            screen->removeFromParent();
+    });
+    game.drag({300, 800}, {300, 300}, 6);
+    game.tick(3);
+    EXPECT_TRUE(scroller->mouvementStopped());
+    game.stage.root->add(screen);
+    const double left = top();
+    game.drag({300, 400}, {300, 500}, 6);
+    rest();
+    EXPECT_LT(top(), left) << "it works again";
+}
+
+TEST_F(Scrolling, isReplacedFromInsideItsOwnEvent) {
+    fill(80);
+    start();
+    scroller->scrollPositionChange.add([&] {
+        scroller = std::make_unique<ScrollController>();
+        start();
+    });
+    game.drag({300, 800}, {300, 300}, 6);
+    rest();
+    EXPECT_EQ(top(), 0) << "the new one knows nothing of this finger";
+}
+
+TEST_F(Scrolling, refusesASecondContent) {
+    LogLines log;
+    fill(3);
+    start();
+    start();
+    EXPECT_TRUE(log.lines.join('\n').contains("already in use"));
+}
