@@ -1,20 +1,18 @@
 #pragma once
 #include "logic/Popups.h"
 #include "logic/records/Lists.h"
-
-#include <QJsonObject>
-#include <QStringList>
+#include "platform/data/JsonReader.h"
 
 struct AdvancedSettingsData;
 struct FandangoMovie;
 struct Interstitial;
 struct LoadingScreenData;
-struct LumoPotentialAccount;
 struct NewHighscore;
 struct PlaylistInterstitial;
 struct ScreenshotData;
 class GameUser;
 class LumoMessage;
+class LumoPotentialAccount;
 class LumoUser;
 class QuizManager;
 
@@ -22,24 +20,21 @@ class QuizManager;
 //
 // An operation shows a screen on top of the current one, to which "back" returns; puts one in its place; shows a
 // pop-up; or hands something to the current screen if that is the one it is meant for, and else does nothing.
-// An operation whose screen does not exist yet goes to `missing`.
+// What would show a screen that does not exist yet says so by `comingSoon`.
 class IScreenManager {
 public:
     virtual ~IScreenManager() = default;
 
     // Whatever is current
-    virtual void showPreviousScreen() { missing("showPreviousScreen"); }
-    virtual void removePopup() { missing("removePopup"); }
-    virtual void showOneButtonPopup(const OneButtonPopup &popup) { missing("showOneButtonPopup"); }
-    virtual void showTwoButtonPopup(const TwoButtonPopup &popup) { missing("showTwoButtonPopup"); }
-    virtual void showNativePopup(const TwoButtonPopup &popup) { missing("showNativePopup"); }
-    virtual void showErrorPopup(const QString &title, const QString &text, Callback onButton = {}) {
-        missing("showErrorPopup");
-    }
-    virtual void showLoadingScreen() { missing("showLoadingScreen"); }
-    virtual void removeLoadingScreen() { missing("removeLoadingScreen"); }
+    virtual void showPreviousScreen() { comingSoon("showPreviousScreen"); }
+    virtual void removePopup() {}
+    virtual void showOneButtonPopup(const OneButtonPopup &popup) { comingSoon("showOneButtonPopup"); }
+    virtual void showTwoButtonPopup(const TwoButtonPopup &popup) { comingSoon("showTwoButtonPopup"); }
+    virtual void showNativePopup(const TwoButtonPopup &popup) { comingSoon("showNativePopup"); }
+    virtual void showLoadingScreen() { comingSoon("showLoadingScreen"); }
+    virtual void removeLoadingScreen() {}
     virtual void queueAchievementNotification(const QString &name, const QString &imageUrl) {
-        missing("queueAchievementNotification");
+        comingSoon("queueAchievementNotification");
     }
     virtual bool isPlayScreen() const { return false; }
     virtual bool canDisplayReferralScreen() const { return isPlayScreen(); }
@@ -48,177 +43,168 @@ public:
     virtual bool shouldDisplayBanner() const { return false; }
 
     // Welcome, sign-up and log-in
-    virtual void showSignupScreen(const QString &currentLogin = {}) { missing("showSignupScreen"); }
-    virtual void showSignupWithEmailScreen(const QString &email) { missing("showSignupWithEmailScreen"); }
-    virtual void showReturningUser(const QString &suggestedEmail = {}, bool transitionFromRight = false) {
-        missing("showReturningUser");
-    }
-    virtual void onWelcomeScreenError(const QString &errorType) { missing("onWelcomeScreenError"); }
-    virtual void showCreateUserWithFacebook(const QString &email) { missing("showCreateUserWithFacebook"); }
-    virtual void showPotentialAccountsScreen(const std::vector<LumoPotentialAccount> &users) {
-        missing("showPotentialAccountsScreen");
-    }
+    virtual void showSignupScreen(const QString &currentLogin = {}) { comingSoon("showSignupScreen"); }
+    virtual void showSignupWithEmailScreen(const QString &email) { comingSoon("showSignupWithEmailScreen"); }
+    virtual void showReturningUser(const QString &suggestedEmail = {}, bool transitionFromRight = false) {}
+    virtual void onWelcomeScreenError(const QString &errorType) {}
+    virtual void showCreateUserWithFacebook(const QString &email) {}
+    virtual void showPotentialAccountsScreen(const std::vector<LumoPotentialAccount *> &users) {}
     virtual void showTermsOfUseOrPrivacyPolicyScreen(const QString &url) {
-        missing("showTermsOfUseOrPrivacyPolicyScreen");
+        comingSoon("showTermsOfUseOrPrivacyPolicyScreen");
     }
-    virtual void showPermissionRefusedScreen() { missing("showPermissionRefusedScreen"); }
+    virtual void showPermissionRefusedScreen() {}
 
     // Home list
-    virtual void showPlayScreen(const HomeLists &lists) { missing("showPlayScreen"); }
-    virtual void refreshPlayScreen(const HomeLists &lists) { missing("refreshPlayScreen"); }
-    virtual void refreshQuizList(const HomeLists &lists) { missing("refreshQuizList"); }
-    virtual void refreshCrossPromoCount(int count) { missing("refreshCrossPromoCount"); }
-    virtual void showPvpListPullToRefresh() { missing("showPvpListPullToRefresh"); }
-    virtual void refreshFriendsList(const FriendList &facebookFriends) { missing("refreshFriendsList"); }
-    virtual void refreshDisplayedFriends(const std::vector<LumoUser *> &friends) { missing("refreshDisplayedFriends"); }
-    virtual void refreshPvpListAfterNudge(const QStringList &opponentIds) { missing("refreshPvpListAfterNudge"); }
-    virtual void updateTrayVisibility() { missing("updateTrayVisibility"); }
+    virtual void showPlayScreen(const HomeLists &lists) { comingSoon("showPlayScreen"); }
+    virtual void refreshPlayScreen(const HomeLists &lists) { comingSoon("refreshPlayScreen"); }
+    virtual void refreshQuizList(const HomeLists &lists) {}
+    virtual void refreshCrossPromoCount(int count) {}
+    virtual void showPvpListPullToRefresh() {}
+    virtual void refreshFriendsList(const FriendList &facebookFriends) {}
+    virtual void refreshDisplayedFriends(const std::vector<LumoUser *> &friends) {}
+    virtual void refreshPvpListAfterNudge(const QStringList &opponentIds) {}
+    virtual void updateTrayVisibility() {}
 
     // Finding an opponent, friends
-    virtual void showCreateGameScreen(bool showBestMatch) { missing("showCreateGameScreen"); }
-    virtual void showEmailInputScreen() { missing("showEmailInputScreen"); }
-    virtual void showLocalMatchScreen(const PeerList &foundPeers) { missing("showLocalMatchScreen"); }
-    virtual void updateLocalMatchScreen() { missing("updateLocalMatchScreen"); }
-    virtual void showFriendListScreen() { missing("showFriendListScreen"); }
-    virtual void showLumoFriendsListScreen() { missing("showLumoFriendsListScreen"); }
-    virtual void showSocialFeaturesFriendListScreen() { missing("showSocialFeaturesFriendListScreen"); }
-    virtual void updateFriendsList(const FriendList &friends = {}, Callback onSelected = {}, Callback onClosed = {}) {
-        missing("updateFriendsList");
-    }
-    virtual void updateLumoFriendsList() { missing("updateLumoFriendsList"); }
+    virtual void showCreateGameScreen(bool showBestMatch) { comingSoon("showCreateGameScreen"); }
+    virtual void showEmailInputScreen() { comingSoon("showEmailInputScreen"); }
+    virtual void showLocalMatchScreen(const PeerList &foundPeers) { comingSoon("showLocalMatchScreen"); }
+    virtual void updateLocalMatchScreen() {}
+    virtual void showFriendListScreen() { comingSoon("showFriendListScreen"); }
+    virtual void showLumoFriendsListScreen() { comingSoon("showLumoFriendsListScreen"); }
+    virtual void showSocialFeaturesFriendListScreen() { comingSoon("showSocialFeaturesFriendListScreen"); }
+    virtual void updateFriendsList(const FriendList &friends = {}, Callback onSelected = {}, Callback onClosed = {}) {}
+    virtual void updateLumoFriendsList() {}
     virtual void showInviteFacebookFriendsListScreenWithCallback(const QStringList &filterOut,
                                                                  std::function<void(const QStringList &)> onInvited,
                                                                  int autoSelect = -1) {
-        missing("showInviteFacebookFriendsListScreenWithCallback");
+        comingSoon("showInviteFacebookFriendsListScreenWithCallback");
     }
 
     // Playing a quiz
-    virtual void showSelectGenreScreen() { missing("showSelectGenreScreen"); }
-    virtual void showSelectGenreTutorialScreen() { missing("showSelectGenreTutorialScreen"); }
-    virtual void showQuizLoadingScreen(bool isQuizDataReady) { missing("showQuizLoadingScreen"); }
-    virtual void updateLoadingScreenQuizData(const LoadingScreenData &data) { missing("updateLoadingScreenQuizData"); }
-    virtual void freezeQuizLoadingScreen() { missing("freezeQuizLoadingScreen"); }
-    virtual void updateLoadingScreenCounter() { missing("updateLoadingScreenCounter"); }
-    virtual void displayFakeLoadingAnimation() { missing("displayFakeLoadingAnimation"); }
-    virtual void showQuizScreen(const std::shared_ptr<QuizManager> &quiz) { missing("showQuizScreen"); }
-    virtual void updateQuizScreen(const std::shared_ptr<QuizManager> &quiz) { missing("updateQuizScreen"); }
-    virtual void showRollingAnimation() { missing("showRollingAnimation"); }
-    virtual void showOpponentAnswerPosition() { missing("showOpponentAnswerPosition"); }
-    virtual void showAnswersScreen(int position) { missing("showAnswersScreen"); }
-    virtual void toggleCurrentSongUI(bool stop) { missing("toggleCurrentSongUI"); }
+    virtual void showSelectGenreScreen() { comingSoon("showSelectGenreScreen"); }
+    virtual void showSelectGenreTutorialScreen() { comingSoon("showSelectGenreTutorialScreen"); }
+    virtual void showQuizLoadingScreen(bool isQuizDataReady) { comingSoon("showQuizLoadingScreen"); }
+    virtual void updateLoadingScreenQuizData(const LoadingScreenData &data) {}
+    virtual void freezeQuizLoadingScreen() {}
+    virtual void updateLoadingScreenCounter() {}
+    virtual void displayFakeLoadingAnimation() {}
+    virtual void showQuizScreen(const std::shared_ptr<QuizManager> &quiz) { comingSoon("showQuizScreen"); }
+    virtual void updateQuizScreen(const std::shared_ptr<QuizManager> &quiz) {}
+    virtual void showRollingAnimation() {}
+    virtual void showOpponentAnswerPosition() {}
+    virtual void showAnswersScreen(int position) {}
+    virtual void toggleCurrentSongUI(bool stop) {}
 
     // After a quiz
     virtual void showResultScreen(const std::shared_ptr<QuizManager> &quiz,
                                   const std::shared_ptr<NewHighscore> &newHighscore, bool isChatFiltered,
                                   bool waitForLoadingDone) {
-        missing("showResultScreen");
+        comingSoon("showResultScreen");
     }
     virtual void showResetWeeklyScoreAnimation(const ChallengeList &challenges, bool waitForData) {
-        missing("showResetWeeklyScoreAnimation");
+        comingSoon("showResetWeeklyScoreAnimation");
     }
-    virtual void hideResetWeeklyScoreAnimation(const HomeLists &lists) { missing("hideResetWeeklyScoreAnimation"); }
-    virtual void showInterstitial(const Interstitial &interstitial) { missing("showInterstitial"); }
+    virtual void hideResetWeeklyScoreAnimation(const HomeLists &lists) {}
+    virtual void showInterstitial(const Interstitial &interstitial) { comingSoon("showInterstitial"); }
     virtual void showPlaylistInterstitial(const PlaylistInterstitial &interstitial) {
-        missing("showPlaylistInterstitial");
+        comingSoon("showPlaylistInterstitial");
     }
-    virtual void showStandaloneVipInterstitial() { missing("showStandaloneVipInterstitial"); }
+    virtual void showStandaloneVipInterstitial() { comingSoon("showStandaloneVipInterstitial"); }
 
     // Shop: each switches a shop that is open to its tab
-    virtual void showShopScreen() { missing("showShopScreen"); }
-    virtual void showCashScreen() { missing("showCashScreen"); }
-    virtual void showGenreList() { missing("showGenreList"); }
-    virtual void showVipShop() { missing("showVipShop"); }
-    virtual void updatePowerUpList(const PowerUpList &powerUps) { missing("updatePowerUpList"); }
+    virtual void showShopScreen() { comingSoon("showShopScreen"); }
+    virtual void showCashScreen() { comingSoon("showCashScreen"); }
+    virtual void showGenreList() { comingSoon("showGenreList"); }
+    virtual void showVipShop() { comingSoon("showVipShop"); }
+    virtual void updatePowerUpList(const PowerUpList &powerUps) {}
     virtual void updateGenreList(const GenreList &genres = {}, const QStringList &availableLocales = {},
-                                 bool shouldAskToStartQuizAfterPurchase = true) {
-        missing("updateGenreList");
-    }
-    virtual void showGenreLoadingWheel() { missing("showGenreLoadingWheel"); }
-    virtual void removeGenreLoadingWheel() { missing("removeGenreLoadingWheel"); }
-    virtual void showGenreListAtLocale(const QStringList &locales) { missing("showGenreListAtLocale"); }
-    virtual void showPlaylistRegionScreen() { missing("showPlaylistRegionScreen"); }
+                                 bool shouldAskToStartQuizAfterPurchase = true) {}
+    virtual void showGenreLoadingWheel() {}
+    virtual void removeGenreLoadingWheel() {}
+    virtual void showGenreListAtLocale(const QStringList &locales) {}
+    virtual void showPlaylistRegionScreen() { comingSoon("showPlaylistRegionScreen"); }
     virtual void showPlaylistInfo(const QString &genreId, const QString &fromScreen,
                                   bool shouldAskToStartQuizAfterPurchase) {
-        missing("showPlaylistInfo");
+        comingSoon("showPlaylistInfo");
     }
-    virtual void updatePlaylistInfoWithDetails(const std::shared_ptr<Genre> &genre) {
-        missing("updatePlaylistInfoWithDetails");
-    }
-    virtual void updatePlaylistInfoWithSongs(const MovieList &songs, bool hasReachedEnd) {
-        missing("updatePlaylistInfoWithSongs");
-    }
-    virtual void hasBoughtPlaylist(const std::shared_ptr<Genre> &genre) { missing("hasBoughtPlaylist"); }
+    virtual void updatePlaylistInfoWithDetails(const std::shared_ptr<Genre> &genre) {}
+    virtual void updatePlaylistInfoWithSongs(const MovieList &songs, bool hasReachedEnd) {}
+    virtual void hasBoughtPlaylist(const std::shared_ptr<Genre> &genre) {}
 
     // Settings, account, achievements
-    virtual void showSettingsScreen() { missing("showSettingsScreen"); }
-    virtual void showAdvancedSettings(const AdvancedSettingsData &data) { missing("showAdvancedSettings"); }
+    virtual void showSettingsScreen() { comingSoon("showSettingsScreen"); }
+    virtual void showAdvancedSettings(const AdvancedSettingsData &data) { comingSoon("showAdvancedSettings"); }
     virtual void showAccountSettingsScreen(const std::shared_ptr<GameUser> &user) {
-        missing("showAccountSettingsScreen");
+        comingSoon("showAccountSettingsScreen");
     }
     virtual void showAccountSettingsFBScreen(const std::shared_ptr<GameUser> &user) {
-        missing("showAccountSettingsFBScreen");
+        comingSoon("showAccountSettingsFBScreen");
     }
-    virtual void showSelectLocaleScreen() { missing("showSelectLocaleScreen"); }
-    virtual void showLinkedAccounts() { missing("showLinkedAccounts"); }
-    virtual void showLegalTermsScreen() { missing("showLegalTermsScreen"); }
-    virtual void showAchievements(bool isOwnProfile = true) { missing("showAchievements"); }
-    virtual void showAchievementsList(const AchievementList &achievements) { missing("showAchievementsList"); }
+    virtual void showSelectLocaleScreen() { comingSoon("showSelectLocaleScreen"); }
+    virtual void showLinkedAccounts() { comingSoon("showLinkedAccounts"); }
+    virtual void showLegalTermsScreen() { comingSoon("showLegalTermsScreen"); }
+    virtual void showAchievements(bool isOwnProfile = true) { comingSoon("showAchievements"); }
+    virtual void showAchievementsList(const std::vector<JsonReader> &achievements) {}
 
     // Chat
     virtual void showChatScreen(const std::shared_ptr<PvPStatus> &challenge, const std::shared_ptr<GameUser> &user,
                                 const QString &additionalContext = {}, const QString &currentState = {}) {
-        missing("showChatScreen");
+        comingSoon("showChatScreen");
     }
     virtual void updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore,
-                                  bool scrollToBottom = false) {
-        missing("updateChatScreen");
-    }
-    virtual void undoLastMessage() { missing("undoLastMessage"); }
-    virtual void updateStatsScreen(const WeeklyStatsList &weeks) { missing("updateStatsScreen"); }
+                                  bool scrollToBottom = false) {}
+    virtual void undoLastMessage() {}
+    virtual void updateStatsScreen(const WeeklyStatsList &weeks) {}
 
     // Pop-ups with a content of their own
     virtual void showNotSignedWithFBPopUp(const QString &type = {}, Callback onClosed = {}) {
-        missing("showNotSignedWithFBPopUp");
+        comingSoon("showNotSignedWithFBPopUp");
     }
     virtual void showSocialFeaturePopUp(const QString &type, bool isSignedOnFacebook, const QJsonObject &data = {},
                                         Callback onClosed = {}) {
-        missing("showSocialFeaturePopUp");
+        comingSoon("showSocialFeaturePopUp");
     }
-    virtual void showInviteFriendPopUp() { missing("showInviteFriendPopUp"); }
-    virtual void showEmailActionPopUp() { missing("showEmailActionPopUp"); }
+    virtual void showInviteFriendPopUp() { comingSoon("showInviteFriendPopUp"); }
+    virtual void showEmailActionPopUp() { comingSoon("showEmailActionPopUp"); }
     virtual void showDeleteUserConfirmationPopUp(const std::shared_ptr<PvPStatus> &challenge) {
-        missing("showDeleteUserConfirmationPopUp");
+        comingSoon("showDeleteUserConfirmationPopUp");
     }
-    virtual void showTooManyChallengesVipPopUp() { missing("showTooManyChallengesVipPopUp"); }
-    virtual void showTooManyChallengesPopUp() { missing("showTooManyChallengesPopUp"); }
-    virtual void showTooManyRandomChallengesPopUp() { missing("showTooManyRandomChallengesPopUp"); }
-    virtual void showBonusPopUp(const QString &type = {}, int amount = 0) { missing("showBonusPopUp"); }
+    virtual void showTooManyChallengesVipPopUp() { comingSoon("showTooManyChallengesVipPopUp"); }
+    virtual void showTooManyChallengesPopUp() { comingSoon("showTooManyChallengesPopUp"); }
+    virtual void showTooManyRandomChallengesPopUp() { comingSoon("showTooManyRandomChallengesPopUp"); }
+    virtual void showBonusPopUp(const QString &type = {}, int amount = 0) { comingSoon("showBonusPopUp"); }
     virtual void showInfoChatMessageEnabledInPopup(const QString &opponentName, int remaining, int target) {
-        missing("showInfoChatMessageEnabledInPopup");
+        comingSoon("showInfoChatMessageEnabledInPopup");
     }
-    virtual void showInfoBannedUserPopup() { missing("showInfoBannedUserPopup"); }
+    virtual void showInfoBannedUserPopup() { comingSoon("showInfoBannedUserPopup"); }
     virtual void showUserPowerUpConfirmationPopup(const QString &opponentName, Callback onYes, Callback onNo) {
-        missing("showUserPowerUpConfirmationPopup");
+        comingSoon("showUserPowerUpConfirmationPopup");
     }
 
     // Sharing, trailers, showtimes
-    virtual void showScreenshotPublishOptions(const ScreenshotData &data) { missing("showScreenshotPublishOptions"); }
-    virtual void showScreenshotPublishFacebook(const ScreenshotData &data) { missing("showScreenshotPublishFacebook"); }
-    virtual void showScreenshotPublishTwitter(const ScreenshotData &data) { missing("showScreenshotPublishTwitter"); }
+    virtual void showScreenshotPublishOptions(const ScreenshotData &data) {
+        comingSoon("showScreenshotPublishOptions");
+    }
+    virtual void showScreenshotPublishFacebook(const ScreenshotData &data) {
+        comingSoon("showScreenshotPublishFacebook");
+    }
+    virtual void showScreenshotPublishTwitter(const ScreenshotData &data) {
+        comingSoon("showScreenshotPublishTwitter");
+    }
     virtual void showScreenshotPublishInstagram(const ScreenshotData &data) {
-        missing("showScreenshotPublishInstagram");
+        comingSoon("showScreenshotPublishInstagram");
     }
     virtual void showHighScorePublishPopup(const QString &media, const ScreenshotData &data) {
-        missing("showHighScorePublishPopup");
+        comingSoon("showHighScorePublishPopup");
     }
     virtual void showYouTubePopUp(const std::shared_ptr<Movie> &movie, Callback onClosed) {
-        missing("showYouTubePopUp");
+        comingSoon("showYouTubePopUp");
     }
     virtual void showFandangoInfo(const std::shared_ptr<Movie> &movie, const FandangoMovie &showtimes) {
-        missing("showFandangoInfo");
+        comingSoon("showFandangoInfo");
     }
 
-protected:
-    // Tells the player, or a test, that this operation has no screen yet.
-    virtual void missing(const char *operation) = 0;
+    // A short notice in place of what the game can't do yet, which is named for the log and for tests.
+    virtual void comingSoon(const char *what) = 0;
 };

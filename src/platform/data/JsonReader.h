@@ -55,6 +55,8 @@ template <class T> void JsonReader::update(T &field, const QString &key) const {
         field = T(int64(key));
     else if constexpr (std::floating_point<T>)
         field = real(key);
+    else if constexpr (std::same_as<T, QJsonObject>)
+        field = object(key).all();
     else if constexpr (std::same_as<T, QString>)
         field = text(key);
     else

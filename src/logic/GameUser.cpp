@@ -1,0 +1,151 @@
+#include "logic/GameUser.h"
+
+#include "logic/Logger.h"
+#include "logic/values/PlayerNumbers.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/files/StorageManager.h"
+
+struct GameUser::Field {
+    QString serverKey, storedKey; // null: not sent, not kept
+    std::function<void(GameUser &, const JsonReader &, const QString &key)> read;
+    std::function<QJsonValue(const GameUser &)> value;
+};
+
+template <class T> GameUser::Field GameUser::field(T GameUser::*member, const char *serverKey, const char *storedKey) {
+    return {serverKey, storedKey,
+            [member](GameUser &user, const JsonReader &json, const QString &key) { json.update(user.*member, key); },
+            [member](const GameUser &user) { return QJsonValue(user.*member); }};
+}
+
+const std::vector<GameUser::Field> &GameUser::fields() {
+    static const std::vector<Field> FIELDS{
+        field(&GameUser::id, "id", "id"),
+        field(&GameUser::login, "login", "login"),
+        field(&GameUser::email, "email", "email"),
+        field(&GameUser::facebookId, "fuid", "fuid"),
+        field(&GameUser::firstName, "firstName", "firstName"),
+        field(&GameUser::lastName, "lastName", "lastName"),
+        field(&GameUser::gender, "gender", "gender"),
+        field(&GameUser::age, "age", "age"),
+        field(&GameUser::zipCode, "zipcode"),
+        field(&GameUser::creationTimestamp, "created", "creationTimestamp"),
+        field(&GameUser::cents, "cents"),
+        field(&GameUser::flags, "flags", "flags"),
+        field(&GameUser::language, "language", "language"),
+        field(&GameUser::soundsFX, "soundsFX", "soundsFX"),
+        field(&GameUser::opponentAnswerShown, "opponentAnswerShown", "opponentAnswerShown"),
+        field(&GameUser::showChatConfirmationPowerUp, "showChatConfirmationPowerUp", "showChatConfirmationPowerUp"),
+        field(&GameUser::shouldPostOGAction, "shouldPostOGActions", "shouldPostOGActions"),
+        field(&GameUser::pushNotifEnabled, "pushEnabled"),
+        field(&GameUser::chatFiltered, "chatFiltered"),
+        field(&GameUser::userLocationShown, "locationShown"),
+        field(&GameUser::fbPostSettingsForMsg, "fbPostSettingsForMsg", "fbPostSettingsForMsg"),
+        field(&GameUser::tutorialTurnCount, "tutoCount"),
+        field(&GameUser::lastSeenNewReleaseIds, "lastSeenNewReleaseIds", "lastSeenNewReleaseIds"),
+        field(&GameUser::albumId, "albumId"),
+        field(&GameUser::lastDailyTrackingTimestamp, "lastDailyTrackingTimestamp", "lastDailyTrackingTimestamp"),
+        field(&GameUser::lastDailyRequestSuggestedCadenzoFriends, nullptr, "lastDailyRequestSuggestedCadenzoFriends"),
+        field(&GameUser::_startedQuizes, "startedQuizes", "startedQuizes"),
+    };
+    return FIELDS;
+}
+
+bool GameUser::createFromObject(const JsonReader &json) {
+    for (const char *required : {"id", "login", "email"}) {
+        if (json.isSent(required))
+            continue;
+        Logger::error("CreateUser", QString("No user %1 found").arg(required));
+        return false;
+    }
+    for (const Field &field : fields())
+        field.read(*this, json, json.isSent(field.serverKey) ? field.serverKey : field.storedKey);
+    if (json.isSent("shouldRemainOffline"))
+        userOnlineStatusShown = !json.flag("shouldRemainOffline");
+    if (json.value("playlists").isArray()) {
+        _genres.clear();
+        for (const JsonReader &playlist : json.objects("playlists"))
+            _genres.push_back(std::make_shared<Genre>(playlist));
+        GenreCountUIManager::set(int(_genres.size()));
+    }
+    setCash(json.int32("cash"));
+    setPowerups(json.int32("powerups"));
+    if (json.isSent("bestWeeklyScore"))
+        setBestWeeklyScore(json.int32("bestWeeklyScore"));
+    return true;
+}
+
+void GameUser::updateWithObject(const JsonReader &json) {
+    if (createFromObject(json))
+        storeLocally();
+}
+
+std::shared_ptr<GameUser> GameUser::getStoredUser() {
+    const JsonReader stored(StorageManager::instance().loadObject(FILE_URI).toJsonObject());
+    if (!stored.has("id") || !stored.has("login"))
+        return nullptr;
+    const auto user = std::make_shared<GameUser>();
+    return user->createFromObject(stored) ? user : nullptr;
+}
+
+void GameUser::storeLocally() const {
+    QJsonObject object;
+    for (const Field &field : fields())
+        if (!field.storedKey.isNull())
+            object[field.storedKey] = field.value(*this);
+    StorageManager::instance().storeObject(FILE_URI, object);
+}
+
+void GameUser::removeLocally() {
+    if (!StorageManager::instance().remove(FILE_URI))
+        Logger::error("The player's file could not be removed");
+}
+
+void GameUser::setCash(int coins) {
+    CashAmountUIManager::set(_cash = coins);
+}
+
+void GameUser::setPowerups(int count) {
+    PowerUpUIManager::set(_powerups = count);
+}
+
+bool GameUser::usePowerUp() {
+    if (_powerups <= 0)
+        return false;
+    setPowerups(_powerups - 1);
+    return true;
+}
+
+void GameUser::setBestWeeklyScore(int score) {
+    BestWeeklyScoreUIManager::set(_bestWeeklyScore = score);
+}
+
+std::shared_ptr<Genre> GameUser::getGenreById(const QString &genreId) const {
+    const auto found = std::ranges::find(_genres, genreId, &Genre::id);
+    return found == _genres.end() ? nullptr : *found;
+}
+
+void GameUser::addGenre(const std::shared_ptr<Genre> &genre) {
+    genre->isOwned = true;
+    _genres.push_back(genre);
+    GenreCountUIManager::set(int(_genres.size()));
+}
+
+void GameUser::setQuizProgressWith(const QString &opponentId, const QJsonArray &answers) {
+    _startedQuizes[opponentId] = answers;
+    storeLocally();
+}
+
+void GameUser::clearQuizProgressWith(const QString &opponentId) {
+    if (!_startedQuizes.contains(opponentId))
+        return;
+    _startedQuizes.remove(opponentId);
+    storeLocally();
+}
+
+QString GameUser::getUserCurrentRegion() {
+    static const QStringList SUPPORTED_REGIONS{"en-US", "fr-FR", "en-GB", "de-DE", "it-IT", "es-ES", "pt-BR",
+                                               "ja-JP", "sv-SE", "nb-NO", "es-MX", "es-AR", "en-AU"};
+    static const QStringList EUROPE_REGIONS{"cs-CZ", "da-DK", "nl-NL", "fi-FI", "hu-HU", "pl-PL", "pt-PT"};
+    const QString region = DeviceFacts::instance().localeName();
+    return SUPPORTED_REGIONS.contains(region) ? region : EUROPE_REGIONS.contains(region) ? "en-GB" : "en-US";
+}
