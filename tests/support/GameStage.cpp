@@ -19,6 +19,15 @@ Node *findIn(const Node &node, const QByteArrayList &path) {
     return nullptr;
 }
 
+void collectTexts(Node &node, std::vector<Text *> &texts) {
+    if (!node.isShown())
+        return;
+    if (auto *const text = dynamic_cast<Text *>(&node); text && !text->text().isEmpty())
+        texts.push_back(text);
+    for (const NodePtr &child : node.children())
+        collectTexts(*child, texts);
+}
+
 } // namespace
 
 void GameStage::tick(int count) {
@@ -48,14 +57,22 @@ Node *GameStage::find(const QByteArray &path) const {
     throw std::runtime_error("Nothing on the stage is called " + path.toStdString());
 }
 
-QStringList GameStage::textsIn(const Node &node) {
-    QStringList texts;
-    if (const auto *text = dynamic_cast<const Text *>(&node); text && !text->text().isEmpty())
-        texts << text->text();
-    for (const NodePtr &child : node.children())
-        if (child->isShown())
-            texts << textsIn(*child);
-    return texts;
+Text *GameStage::text(const QString &words) const {
+    std::vector<Text *> texts;
+    collectTexts(*stage.root, texts);
+    for (Text *const text : texts)
+        if (text->text() == words)
+            return text;
+    throw std::runtime_error("Nothing on the stage says " + words.toStdString());
+}
+
+QStringList GameStage::textsIn(const NodePtr &node) {
+    std::vector<Text *> texts;
+    collectTexts(*node, texts);
+    QStringList words;
+    for (const Text *const text : texts)
+        words << text->text();
+    return words;
 }
 
 void GameStage::savePicture(const QString &name) {

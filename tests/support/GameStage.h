@@ -3,6 +3,8 @@
 #include "platform/input/Touches.h"
 #include "platform/World.h"
 
+class Text;
+
 // A game without a window: things on its stage are tapped by their names, and time is moved by hand.
 class GameStage {
 public:
@@ -22,8 +24,10 @@ public:
     void drag(QPointF from, QPointF to, int frames);
 
     Node *find(const QByteArray &path) const;
+    // The field that shows these words now.
+    Text *text(const QString &words) const;
     // What the texts in a node say, in the order in which they are drawn.
-    static QStringList textsIn(const Node &node);
+    static QStringList textsIn(const NodePtr &node);
     // For people to look at, in the build folder.
     void savePicture(const QString &name);
 

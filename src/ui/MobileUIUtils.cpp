@@ -1,0 +1,74 @@
+#include "ui/MobileUIUtils.h"
+
+#include "clips/Clips.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/Shape.h"
+#include "platform/World.h"
+#include "util/UIUtils.h"
+
+using namespace UIUtils;
+
+namespace {
+
+constexpr QSizeF CURTAIN_HALF(383, 1373);
+
+QPainterPath rectangle(QRectF rect, double radius = 0) {
+    QPainterPath path;
+    path.addRoundedRect(rect, radius, radius);
+    return path;
+}
+
+// Drawn at its first use, and shared by all screens.
+struct Curtain {
+    QImage picture = draw();
+
+    static QImage draw() {
+        Node curtain;
+        for (const auto *half : {"EndingCurtainLeft", "EndingCurtainRight"}) {
+            const auto clip = Clips::make(half);
+            clip->scaleX = clip->scaleY = scaleRatio();
+            clip->x = stageWidth() / 2. - (curtain.children().empty() ? CURTAIN_HALF.width() * scaleRatio() : 0);
+            clip->y = (stageHeight() - CURTAIN_HALF.height() * scaleRatio()) / 2;
+            curtain.add(clip);
+        }
+        return curtain.picture({}, {stageWidth(), stageHeight()});
+    }
+    static const QImage &shared() { return World::current().get<Curtain>().picture; }
+};
+
+void addHalfCurtain(Node &parent, int from) {
+    const auto half = parent.addNew<Bitmap>();
+    half->setPicture(Curtain::shared().copy(from, 0, stageWidth() / 2, stageHeight()), CURTAIN_HALF);
+}
+
+} // namespace
+
+NodePtr MobileUIUtils::createDefaultBackground(QColor color) {
+    const auto ground = std::make_shared<Shape>();
+    ground->draw(rectangle(QRectF(0, 0, stageWidth(), stageHeight())), color);
+    return ground;
+}
+
+void MobileUIUtils::addCurtainBackground(Node &parent) {
+    parent.addNew<Bitmap>(Curtain::shared());
+}
+void MobileUIUtils::addLeftCurtain(Node &parent) {
+    addHalfCurtain(parent, 0);
+}
+void MobileUIUtils::addRightCurtain(Node &parent) {
+    addHalfCurtain(parent, stageWidth() / 2);
+}
+
+NodePtr MobileUIUtils::createListDefaultBackground(double listHeight) {
+    const auto panel = std::make_shared<Shape>();
+    panel->draw(rectangle({0, listHeight - 20, 610, 25}, 10), QColor("#C1BEBC"), QPen(QColor("#C1BEBC"), 1));
+    panel->draw(rectangle({0, 0, 610, listHeight}, 10), QColor("#E3DEDB"), QPen(QColor("#EFEFEF"), 3));
+    return panel;
+}
+
+NodePtr MobileUIUtils::createListDefaultLineSeparator() {
+    const auto line = std::make_shared<Shape>();
+    line->draw(rectangle({0, -1, 609, 2}), QColor("#CAC8C8"));
+    line->draw(rectangle({0, 1, 609, 2}), QColor("#F1EFED"));
+    return line;
+}

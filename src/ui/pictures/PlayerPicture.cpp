@@ -1,0 +1,46 @@
+#include "ui/pictures/PlayerPicture.h"
+
+#include "clips/Clips.h"
+#include "logic/records/PvPStatus.h"
+#include "ui/pictures/intoHolder.h"
+
+namespace {
+
+constexpr QSizeF SIZE(70, 70);
+// Frames cover the lowest part of the picture.
+constexpr QRectF CUT(0, 0, 70, 65);
+
+} // namespace
+
+PlayerPicture PlayerPicture::of(const Friend &person) {
+    if (person.opponentId.isEmpty())
+        return {person.facebookId.isEmpty() ? QString() : "f_" + person.facebookId, person.pictureUrl};
+    return {person.opponentId, PictureManager::smallEdition(person.pictureUrl), person.isVip};
+}
+
+PlayerPicture PlayerPicture::of(const PvPStatus &challenge) {
+    if (challenge.friendRecord)
+        return of(*challenge.friendRecord);
+    if (challenge.opponentId.isEmpty())
+        return {"pvp_" + challenge.pvpId, challenge.getOpponentPictureUrl()};
+    const QString id = challenge.getOpponentVastoId();
+    return {id, id.isEmpty() ? QString() : PictureManager::smallEdition(challenge.getOpponentPictureUrl()),
+            challenge.hasVip};
+}
+
+void PlayerPicture::showIn(Clip &slot) const {
+    const bool showsVip = isVip && slot.hasLabel("vip");
+    showsVip ? slot.gotoAndStop("vip") : slot.gotoAndStop(1);
+    Node *const fallback = slot.child("defaultPicture"), *const holder = slot.child("picture");
+    if (fallback && fallback->children().empty()) {
+        const auto nobody = Clips::make("MaskedDefaultPicture");
+        nobody->window = CUT;
+        fallback->add(nobody);
+    }
+    if (!holder)
+        return;
+    holder->window = showsVip ? std::optional(CUT) : std::nullopt;
+    const auto show = intoHolder(*holder, SIZE);
+    if (!key.isEmpty() && !url.isEmpty())
+        PictureManager::loadPlayerPicture(key, url, show);
+}

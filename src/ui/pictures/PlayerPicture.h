@@ -1,0 +1,19 @@
+#pragma once
+#include <QString>
+
+class Clip;
+class Friend;
+class PvPStatus;
+
+// What a player looks like in a picture slot: a clip with the parts `defaultPicture` and `picture`, and mostly with a
+// look "vip".
+struct PlayerPicture {
+    QString key, url;
+    bool isVip = false;
+
+    static PlayerPicture of(const Friend &person);
+    static PlayerPicture of(const PvPStatus &challenge); // its opponent
+
+    // Until the picture has come, and when there is none, the slot shows that of nobody.
+    void showIn(Clip &slot) const;
+};

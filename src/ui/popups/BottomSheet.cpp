@@ -1,0 +1,47 @@
+#include "ui/popups/BottomSheet.h"
+
+#include "clips/Clips.h"
+#include "util/UIUtils.h"
+
+namespace {
+
+std::shared_ptr<Clip> panelOf(const Clip &frame, const QByteArray &name) {
+    Node *const content = frame.child(frame.drawing() == "PopUpContainer" ? "popup" : "content");
+    if (name.isEmpty())
+        return std::dynamic_pointer_cast<Clip>(content->shared_from_this());
+    const auto panel = Clips::make(name);
+    content->add(panel);
+    return panel;
+}
+
+} // namespace
+
+BottomSheet::BottomSheet(const QByteArray &panel, const QByteArray &frame)
+    : _frame(Clips::make(frame))
+    , _panel(panelOf(*_frame, panel)) {
+    _frame->x = UIUtils::stageWidth() / 2.;
+    _frame->y = UIUtils::stageHeight();
+    _frame->scaleX = _frame->scaleY = UIUtils::widthRatio();
+    if (!_frame->isPlaying()) // some wait to be sent in
+        _frame->gotoAndPlay(2);
+    add(_frame);
+}
+
+void BottomSheet::close(std::function<void()> then) {
+    if (std::exchange(_isClosing, true))
+        return;
+    _frame->childrenTakeTouches = false;
+    _frame->on("ExitAnimationCompleted", [this, then = std::move(then)] {
+        if (std::exchange(_isClosed, true))
+            return;
+        removeFromParent();
+        if (then)
+            then();
+    });
+    _frame->gotoAndPlay(_frame->hasLabel("exit") ? "exit" : "Exit");
+}
+
+void BottomSheet::departed() {
+    if (!std::exchange(_isClosed, true) && onDropped)
+        std::exchange(onDropped, {})();
+}

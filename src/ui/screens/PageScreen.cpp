@@ -1,0 +1,48 @@
+#include "ui/screens/PageScreen.h"
+
+#include "clips/Clips.h"
+#include "logic/sounds/SoundManager.h"
+#include "ui/backKey.h"
+#include "ui/fill.h"
+#include "ui/MobileUIUtils.h"
+#include "ui/onTap.h"
+#include "util/UIUtils.h"
+
+PageScreen::PageScreen(const QByteArray &header)
+    : _header(Clips::make(header)) {
+    for (const NodePtr &layer : {_content, NodePtr(_header)})
+        layer->scaleX = layer->scaleY = UIUtils::widthRatio();
+    _content->y = _header->height();
+    MobileUIUtils::addCurtainBackground(*this);
+    add(_content);
+    add(_header);
+    onTap(*_header, "backButton", [this] { goBack(); });
+    _scroller.horizontalScrollingEnabled = false;
+}
+
+void PageScreen::setTitle(const QString &key) {
+    fill(*_header, {{"headerText", key}});
+}
+
+void PageScreen::addInPanel(const NodePtr &list) {
+    constexpr double GAP = 24;
+    const double top = _content->bounds().bottom() + GAP;
+    const NodePtr panel = MobileUIUtils::createListDefaultBackground(list->height());
+    for (const NodePtr &part : {panel, list}) {
+        part->x = (UIUtils::DEFAULT_WIDTH - list->width()) / 2;
+        part->y = top;
+        _content->add(part);
+    }
+}
+
+void PageScreen::arrived() {
+    registerBackButtonForAndroid(_context, [this] {
+        SoundManager::play(SoundBundler::SoundButtonClick);
+        goBack();
+    });
+    Screen::arrived();
+    if (!_content->window)
+        _scroller.addScrollControll(
+            _content, shared_from_this(),
+            QRectF(0, _content->y, UIUtils::stageWidth(), UIUtils::stageHeight() - _content->y));
+}

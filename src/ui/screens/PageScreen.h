@@ -1,0 +1,23 @@
+#pragma once
+#include "platform/clips/Clip.h"
+#include "ui/screens/Screen.h"
+#include "ui/scroll/ScrollController.h"
+
+// A screen under a header with a title and a way back. What is on it scrolls when it is longer than the stage.
+class PageScreen : public Screen {
+protected:
+    // The drawing of a header has a `backButton` and a `headerText`.
+    explicit PageScreen(const QByteArray &header = "DefaultHeader");
+
+    void setTitle(const QString &key);
+    // Puts a list on a panel of paper, below what is there already.
+    void addInPanel(const NodePtr &list);
+
+    // In units of the design, as all that is in it.
+    const std::shared_ptr<Clip> _header;
+    // Begins below the header.
+    const NodePtr _content = std::make_shared<Node>();
+    ScrollController _scroller;
+
+    void arrived() override;
+};

@@ -1,0 +1,22 @@
+#pragma once
+#include "platform/display/Node.h"
+#include "util/Context.h"
+
+// Fills the display. Its constructor builds it. It may leave the stage and come back as the same object, as the player
+// goes on and back.
+class Screen : public Node {
+public:
+    // Asks whoever shows it for the screen before.
+    static inline const QByteArray BACK = "back";
+
+protected:
+    // Each time it comes to the stage: what may have changed meanwhile, and what lasts as long as it shows.
+    virtual void refresh() {}
+    virtual void goBack() { send(Event(BACK, true)); }
+
+    // Ends as the screen leaves the stage, and begins afresh as it returns.
+    Context _context{this};
+
+    void arrived() override { refresh(); }
+    void departed() override { _context.renew(); }
+};
