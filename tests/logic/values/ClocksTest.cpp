@@ -3,6 +3,7 @@
 #include "logic/values/VipTimeUIManager.h"
 #include "platform/clips/ClipLibrary.h"
 #include "platform/text/Text.h"
+#include "support/LogLines.h"
 
 #include <gtest/gtest.h>
 
@@ -39,6 +40,7 @@ struct Clocks : testing::Test {
 
 TEST_F(Clocks, countDownToTheEndOfTheTournament) {
     ClockUIManager &clock = ClockUIManager::instance();
+    const LogLines quiet; // the panels have no labels
     const auto numbers = panel({"days", "hours", "minutes", "seconds"});
     clock.registerCountdownUI(screen, *numbers);
     EXPECT_EQ(shown(*numbers), "") << "no end is known yet";

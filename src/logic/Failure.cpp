@@ -1,0 +1,23 @@
+#include "logic/Failure.h"
+
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/texts/TranslationManager.h"
+
+void showFailure(IScreenManager &screens, const QString &code, const std::vector<Failure> &table) {
+    const auto row = std::find_if(table.begin(), table.end(), [&](const Failure &failure) {
+        return failure.codes.isEmpty() || failure.codes.contains(code);
+    });
+    if (row == table.end())
+        return Logger::warn("Nothing is known about this failure", code);
+    if (row->title.isEmpty()) {
+        if (row->next)
+            row->next();
+        return;
+    }
+    const QString title = TranslationManager::getText(row->title), body = TranslationManager::getText(row->body);
+    if (row->onNo)
+        screens.showTwoButtonPopup({title, body, row->next, *row->onNo});
+    else
+        screens.showErrorPopup(title, body, row->next);
+}
