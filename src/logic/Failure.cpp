@@ -19,5 +19,5 @@ void showFailure(IScreenManager &screens, const QString &code, const std::vector
     if (row->onNo)
         screens.showTwoButtonPopup({title, body, row->next, *row->onNo});
     else
-        screens.showErrorPopup(title, body, row->next);
+        screens.showOneButtonPopup({.title = title, .text = body, .onButton = row->next, .isError = true});
 }

@@ -11,16 +11,16 @@ namespace {
 struct Screens final : IScreenManager {
     QStringList log;
 
-    void showErrorPopup(const QString &title, const QString &, Callback onButton) override {
-        log << title;
-        if (onButton)
-            onButton();
+    void showOneButtonPopup(const OneButtonPopup &popup) override {
+        log << popup.title;
+        if (popup.onButton)
+            popup.onButton();
     }
     void showTwoButtonPopup(const TwoButtonPopup &popup) override {
         log << popup.title + '?';
         popup.onYes();
     }
-    void missing(const char *operation) override { log << operation; }
+    void comingSoon(const char *what) override { log << what; }
 };
 
 } // namespace
