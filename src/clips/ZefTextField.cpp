@@ -20,10 +20,12 @@ void ZefTextField::follow(EntryField &field) {
         showState("clicked");
     });
     field.on(EntryField::FOCUS_OUT, [this] { setNormalState(); });
-    field.on(EntryField::KEY_UP, [this](const Event &key) {
-        if (onEnterPressed && (key.keyCode == Keyboard::ENTER || key.keyCode == Keyboard::NEXT))
-            onEnterPressed();
-    });
+    field.on(EntryField::KEY_UP, [this](const Event &key) { pressKey(key.keyCode); });
+}
+
+void ZefTextField::pressKey(int key) {
+    if (onEnterPressed && (key == Keyboard::ENTER || key == Keyboard::NEXT))
+        onEnterPressed();
 }
 
 void ZefTextField::showState(const char *label) {

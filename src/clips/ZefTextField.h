@@ -18,6 +18,7 @@ public:
 
     // The clip shows what happens to this field, which lies in it.
     void follow(EntryField &field);
+    void pressKey(int key);
 
 protected:
     void built() override;

@@ -7,7 +7,7 @@
 
 // A text that the player types into. It reports what the player changes, not the texts that the program sets.
 // While it takes no touches, it takes no keys either.
-class EntryField final : public Text {
+class EntryField : public Text {
 public:
     static inline const QByteArray FOCUS_IN = "focusIn", FOCUS_OUT = "focusOut", CHANGE = "change", KEY_UP = "keyUp";
     // Of the soft keyboard. Where there is none, they come with the focus.

@@ -1,0 +1,126 @@
+#include "ui/widgets/BubbleSpeach.h"
+
+#include "platform/display/Shape.h"
+#include "ui/onTap.h"
+#include "ui/widgets/textField.h"
+
+namespace {
+
+constexpr int MS_PER_CHARACTERS = 60, TEASER_LENGTH = 10;
+constexpr double TARGET_WIDTH_MIN = 195, TRIANGLE_HEIGHT = 30, TARGET_HEIGHT_MIN = 94 - TRIANGLE_HEIGHT;
+constexpr double TXT_MAX_WIDTH = 580, TXT_MIN_HEIGHT = 27;
+constexpr double MARGIN = 15, FAR_MARGIN = 20; // left and above, right and below
+constexpr int RESIZE_FRAMES = 5, SLIDE_FRAMES = 5;
+constexpr double SLIDE_STEP = 13;
+
+// The corners are round, and the tail hangs down near the left one.
+QPainterPath outline(QSizeF body) {
+    constexpr double CORNER = 12;
+    const double width = body.width(), height = body.height();
+    QPainterPath path({CORNER, 0});
+    path.lineTo(width - CORNER, 0);
+    path.quadTo(width, 0, width, CORNER);
+    path.lineTo(width, height - CORNER);
+    path.quadTo(width, height, width - CORNER, height);
+    path.lineTo(60, height);
+    path.lineTo(40, height + TRIANGLE_HEIGHT);
+    path.lineTo(20, height);
+    path.lineTo(CORNER, height);
+    path.quadTo(0, height, 0, height - CORNER);
+    path.lineTo(0, CORNER);
+    path.quadTo(0, 0, CORNER, 0);
+    return path;
+}
+
+QBrush paper(double height) {
+    QLinearGradient gradient(0, 0, 0, height);
+    gradient.setColorAt(0, "#CCCCCCCC");
+    gradient.setColorAt(0.5, "#FF999999");
+    gradient.setColorAt(1, "#CCCCCCCC");
+    return gradient;
+}
+
+} // namespace
+
+BubbleSpeach::BubbleSpeach(const QString &text, std::function<void()> callback, bool animation)
+    : _full(text)
+    , _teaser(text.left(TEASER_LENGTH) + "...")
+    , _callback(std::move(callback))
+    , _animates(animation && _teaser.size() <= text.size())
+    , _shape(addNew<Shape>())
+    , _text(textField({.font = "Sansation Bold", .size = 20, .color = "#321B29"},
+                      {MARGIN, MARGIN, TXT_MAX_WIDTH, TXT_MIN_HEIGHT}, text)) {
+    add(_text);
+    setTappable(*this, false);
+    if (_text->textWidth() > TXT_MAX_WIDTH) {
+        _text->setWordWrap(true);
+        _text->setHeight(_text->textHeight() + 10);
+    } else {
+        _text->setWidth(_text->textWidth() + 5);
+    }
+    _expandedBody = {std::max(TARGET_WIDTH_MIN, std::floor(MARGIN + _text->width() + FAR_MARGIN)),
+                     std::max(TARGET_HEIGHT_MIN, std::floor(MARGIN + _text->height() + FAR_MARGIN))};
+    draw(_expandedBody);
+    on(Event::CLICK, [this] { _state == EXPANDED ? shrink() : expand(); });
+}
+
+void BubbleSpeach::appear() {
+    _top = _top.value_or(y);
+    y = *_top;
+    _context.renew();
+    _context.frame([this, frame = 0]() mutable {
+        if (++frame <= SLIDE_FRAMES) {
+            y += SLIDE_STEP;
+            return;
+        }
+        glow = Glow{.color = QColor(0, 0, 0, 128), .blur = 3, .offset = {2, 2}};
+        _context.renew();
+        if (_animates)
+            _context.after(double(_full.size()) * MS_PER_CHARACTERS, [this] {
+                shrink();
+                finishReading();
+            });
+        else
+            finishReading();
+    });
+}
+
+void BubbleSpeach::finishReading() {
+    if (const auto callback = std::exchange(_callback, {}))
+        callback();
+}
+
+void BubbleSpeach::shrink() {
+    if (_expandedBody.width() > TARGET_WIDTH_MIN || _expandedBody.height() > TARGET_HEIGHT_MIN)
+        resize(SHRINKED, {TARGET_WIDTH_MIN, TARGET_HEIGHT_MIN});
+}
+
+void BubbleSpeach::expand() {
+    resize(EXPANDED, _expandedBody);
+}
+
+void BubbleSpeach::resize(const QByteArray &state, QSizeF body) {
+    _state = state;
+    _text->visible = false;
+    setTappable(*this, false);
+    _context.renew();
+    _context.frame([this, body, left = RESIZE_FRAMES]() mutable {
+        if (left > 0) {
+            draw(_body + (body - _body) / left--);
+            return;
+        }
+        const bool isExpanded = _state == EXPANDED;
+        _text->setWordWrap(isExpanded);
+        _text->setSize(body - QSizeF(MARGIN + FAR_MARGIN, MARGIN + FAR_MARGIN));
+        _text->setText(isExpanded ? _full : _teaser);
+        _text->visible = true;
+        setTappable(*this, true);
+        _context.renew();
+    });
+}
+
+void BubbleSpeach::draw(QSizeF body) {
+    _body = body;
+    _shape->clear();
+    _shape->draw(outline(body), paper(body.height()), QPen(QColor::fromRgb(0xEF, 0xEF, 0xEF, 176), 2));
+}

@@ -1,0 +1,25 @@
+#include "ui/widgets/LoadingOverlay.h"
+
+#include "clips/Clips.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/display/Shape.h"
+#include "ui/widgets/textField.h"
+#include "util/UIUtils.h"
+
+LoadingOverlay::LoadingOverlay(double width, double height, double textScale) {
+    constexpr double OVERLAY_ALPHA = 0.8, TEXT_SIZE = 40, WHEEL_RADIUS = 60;
+    QPainterPath area;
+    area.addRect(0, 0, width, height);
+    addNew<Shape>()->draw(area, QColor::fromRgbF(0, 0, 0, OVERLAY_ALPHA));
+
+    const auto wheel = Clips::make("RotatingLoadingWheelCentered");
+    wheel->x = UIUtils::stageWidth() / 2.;
+    wheel->y = height / 2;
+    wheel->scaleX = wheel->scaleY = UIUtils::scaleRatio();
+    add(wheel);
+
+    const double size = TEXT_SIZE * textScale;
+    const TextFormat format{.font = "Futura Medium", .size = size, .color = Qt::white, .alignment = Qt::AlignHCenter};
+    const QRectF place(0, height / 2 + WHEEL_RADIUS * UIUtils::scaleRatio(), UIUtils::stageWidth(), size * 2);
+    add(textField(format, place, TranslationManager::getText("LOADING_DATA")));
+}

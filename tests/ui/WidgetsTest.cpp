@@ -1,0 +1,130 @@
+#include "clips/Clips.h"
+#include "clips/MasteryMeter.h"
+#include "clips/PowerUpCount.h"
+#include "clips/ZefTextField.h"
+#include "platform/input/Keyboard.h"
+#include "support/GameStage.h"
+#include "support/HttpServer.h"
+#include "ui/MobileUIUtils.h"
+#include "ui/NativeText.h"
+#include "ui/pictures/PlayerPicture.h"
+#include "ui/widgets/BubbleSpeach.h"
+#include "ui/widgets/LoadingOverlay.h"
+#include "ui/widgets/SendingMessageTootlipUtil.h"
+
+#include <gtest/gtest.h>
+#include <QBuffer>
+#include <QKeyEvent>
+
+namespace {
+
+struct Widgets : testing::Test {
+    GameStage game;
+    Node &stage = *game.stage.root;
+
+    std::shared_ptr<Clip> show(const QByteArray &drawing, double x, double y) {
+        const auto clip = Clips::make(drawing);
+        clip->x = x;
+        clip->y = y;
+        stage.add(clip);
+        return clip;
+    }
+    static void type(const QString &text) {
+        QKeyEvent key(QEvent::KeyPress, 0, {}, text);
+        Keyboard::instance().handle(key);
+    }
+};
+
+QByteArray bluePicture() {
+    QImage picture(70, 70, QImage::Format_RGB32);
+    picture.fill(Qt::blue);
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    picture.save(&buffer, "png");
+    return bytes;
+}
+
+} // namespace
+
+TEST_F(Widgets, aBubbleShrinksOnceItWasRead) {
+    int read = 0;
+    const QString text = "Nobody beats me at films with ghosts in them. Nobody. Not even you, and you know a lot.";
+    const auto bubble = stage.addNew<BubbleSpeach>(text, [&] { ++read; });
+    const double width = bubble->width();
+    game.tick(6);
+    EXPECT_EQ(bubble->y, 65);
+    game.tap(*bubble);
+    EXPECT_EQ(bubble->currentState(), "expanded") << "there has to be time to read";
+    game.world.clock.advance(60. * double(text.size()));
+    EXPECT_EQ(read, 1);
+    game.tick(7);
+    EXPECT_EQ(GameStage::textsIn(bubble), QStringList("Nobody bea..."));
+    EXPECT_LT(bubble->width(), width / 2);
+    game.tap(*bubble);
+    game.tick(7);
+    EXPECT_EQ(GameStage::textsIn(bubble), QStringList(text));
+    EXPECT_NEAR(bubble->width(), width, 1);
+}
+
+TEST_F(Widgets, aBubbleMayBeTakenAwayByWhatItCalls) {
+    std::weak_ptr<Node> gone = stage.addNew<BubbleSpeach>("Hello", [&] { stage.removeChildren(); });
+    game.tick(8);
+    EXPECT_TRUE(gone.expired());
+}
+
+TEST_F(Widgets, aFieldIsLaidOverADrawnOne) {
+    const auto clip = std::static_pointer_cast<ZefTextField>(show("ZefTextField", 0, 0));
+    const auto field = NativeText::replaceInstance(clip->input(), "email");
+    EXPECT_EQ(NativeText::replaceInstance(clip->input(), "email"), field);
+    EXPECT_FALSE(MovingNativeText::getById("email"));
+    field->setText({});
+    field->forceLowerCase(true);
+    game.tap(*field);
+    EXPECT_EQ(clip->currentLabel(), "clicked");
+    type("Ann");
+    EXPECT_EQ(field->text(), "ann");
+    field->freeze();
+    type("a");
+    EXPECT_EQ(field->text(), "ann");
+    NativeText::dispose("email");
+    EXPECT_FALSE(NativeText::getById("email"));
+}
+
+TEST_F(Widgets, aSlotShowsThePictureThatItWantsLast) {
+    HttpServer server;
+    server.on("/late", HttpServer::Answer(bluePicture()));
+    const auto slot = show("LoadingProfilePhoto", 0, 0);
+    PlayerPicture{"ann", server.url("/late").toString(), true}.showIn(*slot);
+    EXPECT_EQ(slot->currentLabel(), "vip");
+    PlayerPicture{}.showIn(*slot); // its row shows another player by now
+    game.world.clock.settle();
+    game.stage.draw();
+    EXPECT_NE(game.stage.frame().pixelColor(39, 30), QColor(Qt::blue));
+    EXPECT_EQ(slot->currentLabel(), "normal");
+    PlayerPicture{"ann", "http://unused", false}.showIn(*slot);
+    game.stage.draw();
+    EXPECT_EQ(game.stage.frame().pixelColor(39, 30), QColor(Qt::blue));
+}
+
+TEST_F(Widgets, canBeLookedAt) {
+    MobileUIUtils::addCurtainBackground(stage);
+    const auto field = std::static_pointer_cast<ZefTextField>(show("ZefTextField", 34, 30));
+    game.tap(field->input());
+    const auto meter = std::static_pointer_cast<MasteryMeter>(show("MasteryMeter", 34, 120));
+    meter->setLevelAndCompletion(3, 60);
+    const auto count = std::static_pointer_cast<PowerUpCount>(show("PowerUpCount", 400, 125));
+    count->setCount(128);
+    PlayerPicture{}.showIn(*show("LoadingProfilePhoto", 520, 110));
+    const auto bubble = stage.addNew<BubbleSpeach>("I have seen them all!", std::function<void()>(), false);
+    bubble->x = 34;
+    bubble->y = 150;
+    const auto message = SendingMessageTootlipUtil::createErrorMessage();
+    message->x = 17;
+    message->y = 360;
+    stage.add(message);
+    const auto overlay = stage.addNew<LoadingOverlay>(640, 380);
+    overlay->y = 560;
+    game.tick(8);
+    game.savePicture("Widgets");
+    EXPECT_TRUE(field->input().hasFocus());
+}
