@@ -4,9 +4,22 @@
 #include "game/Likes.h"
 #include "logic/Settings.h"
 
+#include <QDir>
+#include <QFile>
 #include <QRegularExpression>
 
 namespace backend {
+
+namespace {
+
+// Of the web site.
+HttpServer::Answer page(const QString &name) {
+    QFile file(BACKEND_FOLDER "/data/site/" + name);
+    return file.open(QIODevice::ReadOnly) ? HttpServer::Answer(file.readAll()).with("Content-Type", "text/html")
+                                          : HttpServer::Answer("", 404);
+}
+
+} // namespace
 
 Backend::Backend(const QString &folder, quint16 port)
     : server(port)
@@ -16,11 +29,12 @@ Backend::Backend(const QString &folder, quint16 port)
     , _challenges(state, catalogue, _films, _chat)
     , _achievements(catalogue)
     , _turns(state, catalogue, _challenges, _achievements)
-    , _rivals(state, catalogue, _turns)
+    , _rivals(state, catalogue, _films, _turns)
     , _accounts(state)
     , _playerData(state, catalogue, _challenges, _films)
     , _shop(catalogue, _films)
-    , _offers(state, catalogue, _films) {
+    , _offers(state, catalogue, _films)
+    , _cinema(catalogue, folder.isEmpty() ? QDir::tempPath() : folder) {
     _accounts.addTo(_platform, _game);
     addPeople(_platform, state);
     _chat.addTo(_platform, _game);
@@ -41,7 +55,8 @@ std::map<QString, QString> Backend::settings() const {
     return {{"CHECK_VERSION_URL", url("/version/")},
             {"PLATFORM_URL", url("/platform")},
             {"CLIPS_URL", url("/clips")},
-            {"IMAGE_CDN_ROOT_PATH", url("/pictures/")}};
+            {"IMAGE_CDN_ROOT_PATH", url("/pictures/")},
+            {"SHARE_ROOT_URL", url("/")}};
 }
 
 void Backend::introduce() const {
@@ -64,7 +79,9 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         waiting.pop_front();
         return next(perform);
     }
-    return perform ? Answer(perform()) : Answer("", 404);
+    if (perform)
+        return perform();
+    return request.path.startsWith("/static/www/") ? page(request.path.section('/', -1)) : _cinema.answer(request.path);
 }
 
 Backend::Perform Backend::operation(const HttpServer::Request &request) {

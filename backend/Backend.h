@@ -1,5 +1,6 @@
 #pragma once
 #include "accounts/Accounts.h"
+#include "films/Cinema.h"
 #include "game/Offers.h"
 #include "game/PlayerData.h"
 #include "game/Rivals.h"
@@ -32,6 +33,8 @@ public:
     // Does what the next request asks, but sends what the function makes of the answer.
     void next(const QString &path, std::function<Answer(QJsonObject)> change);
 
+    // Otherwise each film is made when somebody first plays it, which takes some seconds.
+    void prepareFilms() { _cinema.prepareAll(); }
     void rivalsPlayAtOnce() { _rivals.patience = 0; }
 
     HttpServer server;
@@ -57,6 +60,7 @@ private:
     PlayerData _playerData;
     const Shop _shop;
     Offers _offers;
+    Cinema _cinema;
     Operations _game, _platform;
 
     // The latest requests that changed something.

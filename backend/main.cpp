@@ -25,9 +25,10 @@ int main(int count, char **arguments) {
         const backend::Film *const film = catalogue.film(options.value("film"));
         return film && backend::printFilm(*film, world.dataFolder + "/films") ? 0 : 1;
     }
-    const backend::Backend backend(world.dataFolder, options.value("port").toUShort());
+    backend::Backend backend(world.dataFolder, options.value("port").toUShort());
     for (const auto &[name, value] : backend.settings())
         std::cout << qPrintable(name) << '=' << qPrintable(value) << std::endl;
+    backend.prepareFilms();
 
     const auto starter = getppid();
     const SlotPtr watch = world.clock.every(1000, [&] {

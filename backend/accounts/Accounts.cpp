@@ -35,7 +35,7 @@ void Accounts::addTo(Operations &platform, Operations &game) {
         return {{"email", call.text("email")}};
     };
     platform["POST /user/account/create"] = [this](const Call &call) {
-        return signIn(create(call.text("email"), call.text("locale")), deviceOf(call));
+        return signIn(create(call.text("email"), call.text("fbToken"), call.text("locale")), deviceOf(call));
     };
     platform["POST /user/account/authenticate"] = [this](const Call &call) { return authenticate(call); };
     platform["POST /user/account/logout"] = [](const Call &call) -> QJsonObject {
@@ -43,19 +43,7 @@ void Accounts::addTo(Operations &platform, Operations &game) {
         return {};
     };
     platform["POST /user/*/update"] = [this](const Call &call) { return update(call); };
-    platform["POST /user/account/pairing/add"] = [this](const Call &call) -> QJsonObject {
-        Player &player = call.player();
-        const QString email = call.text("email");
-        if (!LumoUtils::isValidEmailAddress(email))
-            throw Refusal{LumoSdkErrors::INVALID_EMAIL};
-        if (const Player *owner = withEmail(email); owner && owner != &player)
-            throw Refusal{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT};
-        if (player.emails.contains(email))
-            throw Refusal{LumoSdkErrors::ALREADY_LINKED};
-        player.waitingEmail = email;
-        player.waitingSince = now();
-        return {{"pendingReminders", shapes::reminders(player)}};
-    };
+    platform["POST /user/account/pairing/add"] = [this](const Call &call) { return pair(call); };
     platform["POST /user/account/password/update"] = [](const Call &call) -> QJsonObject {
         Player &player = call.player();
         if (player.emails.isEmpty())
@@ -82,15 +70,18 @@ void Accounts::addTo(Operations &platform, Operations &game) {
     };
 }
 
-Player &Accounts::create(const QString &email, const QString &locale) {
+Player &Accounts::create(const QString &email, const QString &facebookId, const QString &locale) {
     if (!email.isEmpty() && !LumoUtils::isValidEmailAddress(email))
         throw Refusal{LumoSdkErrors::INVALID_EMAIL};
     if (const Player *owner = withEmail(email))
         throw Refusal{owner->emails.contains(email) ? LumoSdkErrors::USER_ALREADY_EXISTS
                                                     : LumoSdkErrors::UNVERIFIED_USER_ALREADY_EXISTS};
+    if (withFacebook(facebookId))
+        throw Refusal{LumoSdkErrors::USER_ALREADY_EXISTS};
     Player &player = _state.addPlayer(_state.newId());
     player.username = player.givenUsername();
     player.locale = locale;
+    player.facebookId = facebookId;
     player.waitingEmail = email;
     player.waitingSince = player.created = now();
     return player;
@@ -115,6 +106,14 @@ QJsonObject Accounts::signIn(Player &player, const QString &device) {
 }
 
 QJsonObject Accounts::authenticate(const Call &call) {
+    if (call.has("fbToken")) {
+        Player *const known = withFacebook(call.text("fbToken"));
+        Player *const player = known ? known : withEmail(call.text("emailToPair"));
+        if (!player)
+            throw Refusal{LumoSdkErrors::USER_NOT_FOUND};
+        player->facebookId = call.text("fbToken");
+        return signIn(*player, deviceOf(call));
+    }
     if (!call.has("email"))
         return signIn(call.player(), deviceOf(call)); // with the token of an account that the device knows
     Player *const player = withEmail(call.text("email"));
@@ -152,6 +151,25 @@ QJsonObject Accounts::update(const Call &call) {
         if (call.has(name))
             field = call.text(name);
     return {{"user", shapes::me(player)}};
+}
+
+QJsonObject Accounts::pair(const Call &call) {
+    Player &player = call.player();
+    const QString email = call.text("email"), facebookId = call.text("fbToken");
+    if (facebookId.isEmpty() && !LumoUtils::isValidEmailAddress(email))
+        throw Refusal{LumoSdkErrors::INVALID_EMAIL};
+    if (const Player *owner = facebookId.isEmpty() ? withEmail(email) : withFacebook(facebookId);
+        owner && owner != &player)
+        throw Refusal{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT};
+    if (player.emails.contains(email) || (!facebookId.isEmpty() && player.facebookId == facebookId))
+        throw Refusal{LumoSdkErrors::ALREADY_LINKED};
+    if (!facebookId.isEmpty()) {
+        player.facebookId = facebookId;
+    } else {
+        player.waitingEmail = email;
+        player.waitingSince = now();
+    }
+    return {{"pendingReminders", shapes::reminders(player)}};
 }
 
 QJsonObject Accounts::initialise(const Call &call) {
@@ -192,6 +210,12 @@ Player *Accounts::withEmail(const QString &email) {
         return nullptr;
     return _state.find(
         [&](const Player &player) { return player.emails.contains(email) || player.waitingEmail == email; });
+}
+
+Player *Accounts::withFacebook(const QString &facebookId) {
+    if (facebookId.isEmpty())
+        return nullptr;
+    return _state.find([&](const Player &player) { return player.facebookId == facebookId; });
 }
 
 } // namespace backend

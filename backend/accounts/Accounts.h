@@ -4,14 +4,15 @@
 namespace backend {
 
 // Sign-up, log-in and the account itself. No mails are sent: whoever has given an address has read its mail a minute
-// later, and an account without a password takes the first one that is typed at a log-in.
+// later, and an account without a password takes the first one that is typed at a log-in. Nor is Facebook asked: a
+// token of theirs is taken for the id of its user.
 class Accounts {
 public:
     explicit Accounts(State &state)
         : _state(state) {}
     void addTo(Operations &platform, Operations &game);
 
-    Player &create(const QString &email, const QString &locale);
+    Player &create(const QString &email, const QString &facebookId, const QString &locale);
     // As the link in the mail does.
     static void verify(Player &player);
 
@@ -21,7 +22,9 @@ private:
     QJsonObject update(const Call &call);
     QJsonObject initialise(const Call &call);
     QJsonObject accountsOn(const QString &device);
+    QJsonObject pair(const Call &call);
     Player *withEmail(const QString &email);
+    Player *withFacebook(const QString &facebookId);
 
     State &_state;
 };

@@ -5,16 +5,19 @@
 namespace backend {
 
 QJsonObject shapes::user(const Player &player) {
-    return {{"userId", player.id},
-            {"username", player.username},
-            {"firstName", player.firstName},
-            {"lastName", player.lastName},
-            {"pictureUrl", player.pictureUrl},
-            {"location", player.location},
-            {"description", player.description},
-            {"appIds", QJsonArray{APP}},
-            {"lastConnection", QJsonObject{{APP, player.lastSeen}}},
-            {"vip", QJsonObject{{"isActive", player.isVip(now())}}}};
+    QJsonObject user{{"userId", player.id},
+                     {"username", player.username},
+                     {"firstName", player.firstName},
+                     {"lastName", player.lastName},
+                     {"pictureUrl", player.pictureUrl},
+                     {"location", player.location},
+                     {"description", player.description},
+                     {"appIds", QJsonArray{APP}},
+                     {"lastConnection", QJsonObject{{APP, player.lastSeen}}},
+                     {"vip", QJsonObject{{"isActive", player.isVip(now())}}}};
+    if (!player.facebookId.isEmpty())
+        user["facebookId"] = player.facebookId;
+    return user;
 }
 
 QJsonObject shapes::me(const Player &player) {

@@ -29,6 +29,7 @@ struct Rival {
         , firstName(json.text("firstName"))
         , lastName(json.text("lastName"))
         , location(json.text("location"))
+        , portrait(json.texts("portrait"))
         , skill(json.real("skill"))
         , seconds(json.real("seconds"))
         , pace(json.int32("pace"))
@@ -36,9 +37,10 @@ struct Rival {
         , words(json.texts("words")) {}
 
     QString id, firstName, lastName, location;
-    double skill;   // how many of its answers are right, up to 1
-    double seconds; // that an answer takes it
-    int pace;       // seconds until it plays when it is its turn
+    QStringList portrait; // words for its drawing
+    double skill;         // how many of its answers are right, up to 1
+    double seconds;       // that an answer takes it
+    int pace;             // seconds until it plays when it is its turn
     bool isVip;
     QStringList words; // for the chat
 };
@@ -48,6 +50,7 @@ class Catalogue {
 public:
     Catalogue();
 
+    const std::vector<Film> &films() const { return _films; }
     // None for an unknown id.
     const Film *film(const QString &id) const;
     const Playlist *playlist(const QString &id) const;

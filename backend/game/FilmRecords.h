@@ -16,6 +16,8 @@ public:
     // Some of its films, from this one on.
     QJsonArray filmsOf(const Playlist &playlist, int from, int count) const;
     QString cover(const Playlist &playlist) const;
+    // The game appends the size that it wants to such an address, as "&width=70".
+    QString portrait(const Rival &rival) const { return _address + "/pictures/players/" + rival.id + ".jpg?square=1"; }
 
 private:
     const QString _address;

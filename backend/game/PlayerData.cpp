@@ -69,6 +69,8 @@ QJsonObject PlayerData::record(const Player &player) const {
     record["firstName"] = player.firstName;
     record["lastName"] = player.lastName;
     record["gender"] = player.gender;
+    if (!player.facebookId.isEmpty())
+        record["fuid"] = player.facebookId;
     record["created"] = player.created;
     record["cash"] = player.cash;
     record["powerups"] = player.powerups;

@@ -5,7 +5,7 @@
 
 namespace backend {
 
-Rivals::Rivals(State &state, const Catalogue &catalogue, Turns &turns)
+Rivals::Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns)
     : _state(state)
     , _catalogue(catalogue)
     , _turns(turns) {
@@ -15,6 +15,7 @@ Rivals::Rivals(State &state, const Catalogue &catalogue, Turns &turns)
         player.firstName = rival.firstName;
         player.lastName = rival.lastName;
         player.location = rival.location;
+        player.pictureUrl = records.portrait(rival);
         player.vipUntil = rival.isVip ? std::numeric_limits<qint32>::max() : 0;
         player.hasJoined = true;
     }

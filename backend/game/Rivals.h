@@ -6,7 +6,7 @@ namespace backend {
 // The stand-in's own players, so that one person alone can play the whole game.
 class Rivals {
 public:
-    Rivals(State &state, const Catalogue &catalogue, Turns &turns);
+    Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns);
 
     // Lets them do all that has fallen due since the last time.
     void catchUp();

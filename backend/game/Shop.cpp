@@ -24,6 +24,7 @@ void Shop::addTo(Operations &game) const {
                 {"hasReachedEnd", from + FILMS_ON_PAGE >= int(playlist.films.size())}};
     };
     game["POST user/playlist/add"] = [this](const Call &call) { return buyPlaylist(call); };
+    game["POST user/playlist/allow"] = [](const Call &call) { return allowFreePlaylist(call); };
     game["GET user/powerup/get"] = [this](const Call &) -> QJsonObject {
         return {{"powerupList", _catalogue.rules.value("powerUps")}};
     };
@@ -69,6 +70,18 @@ QJsonObject Shop::buyPlaylist(const Call &call) const {
     answer["cash"] = player.cash;
     answer["freePlaylists"] = player.freePlaylists;
     return answer;
+}
+
+QJsonObject Shop::allowFreePlaylist(const Call &call) {
+    Player &player = call.player();
+    for (const int goal : {5, 10, 25, 50})
+        if (const QString flag = "inviteFreePlaylist" + QString::number(goal); !player.flags.contains(flag)) {
+            if (call.list("recipients").size() < goal)
+                return {{"NotEnoughRequests", true}};
+            player.flags[flag] = 1;
+            return {{"numberOfFreePlaylistsAvailable", ++player.freePlaylists}};
+        }
+    return {{"AlreadyUnlocked", true}};
 }
 
 QJsonObject Shop::buyPowerUps(const Call &call) const {

@@ -16,6 +16,8 @@ private:
     QJsonObject list(const Call &call) const;
     QJsonObject buyPlaylist(const Call &call) const;
     QJsonObject buyPowerUps(const Call &call) const;
+    // Free ones for friends who were invited, at four numbers of them.
+    static QJsonObject allowFreePlaylist(const Call &call);
     const Playlist &playlistOf(const Call &call) const;
 
     const Catalogue &_catalogue;

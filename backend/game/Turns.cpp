@@ -35,7 +35,18 @@ Turns::Turns(State &state, const Catalogue &catalogue, const ChallengeRecords &r
     : _state(state)
     , _catalogue(catalogue)
     , _records(records)
-    , _achievements(achievements) {}
+    , _achievements(achievements) {
+    // The catalogue may have lost films since the state was kept.
+    const auto isKnown = [&](const Quiz &quiz) {
+        return catalogue.playlist(quiz.playlist) && std::ranges::all_of(quiz.questions, [&](const Question &question) {
+                   return std::ranges::all_of(question.films, [&](const QString &id) { return catalogue.film(id); });
+               });
+    };
+    std::erase_if(state.challenges, [&](const auto &entry) {
+        const auto &[id, challenge] = entry;
+        return !isKnown(challenge.quiz) || (challenge.previous && !isKnown(*challenge.previous));
+    });
+}
 
 void Turns::addTo(Operations &game) {
     game["GET quiz/get/"] = [this](const Call &call) { return getQuiz(call); };
@@ -211,8 +222,9 @@ QJsonObject Turns::statistics(const Call &call) const {
     for (Week &week : challenge->weeks) {
         QJsonObject playlists;
         for (auto &[id, times] : week.playlists)
-            playlists[id] = QJsonObject{
-                {"name", _catalogue.playlist(id)->name}, {"user", times[player]}, {"opponent", times[opponent]}};
+            if (_catalogue.playlist(id))
+                playlists[id] = QJsonObject{
+                    {"name", _catalogue.playlist(id)->name}, {"user", times[player]}, {"opponent", times[opponent]}};
         history << QJsonObject{{"weekId", week.end},
                                {"playlistsPlayed", playlists},
                                {"userScore", week.wins[player]},

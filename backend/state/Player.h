@@ -8,12 +8,14 @@ struct Player {
     QString id;
 
     // The account
-    QString username, firstName, lastName, location, description, birthdate, gender, locale, pictureUrl;
+    QString username, firstName, lastName, location, description, birthdate, gender, locale;
+    QString pictureUrl;      // of the stand-in's own players, with its address of the day
     QStringList emails;      // verified ones, the main one first
     QString waitingEmail;    // not verified yet
     qint64 waitingSince = 0; // all times in seconds since 1970
     QString passwordHash;    // none until the first log-in with a password
     QStringList tokens;      // one for each device that is signed in
+    QString facebookId;
     qint64 vipUntil = 0;
     qint64 lastSeen = 0; // since the stand-in runs
 
@@ -49,12 +51,12 @@ struct Player {
         field("birthdate", birthdate);
         field("gender", gender);
         field("locale", locale);
-        field("pictureUrl", pictureUrl);
         field("emails", emails);
         field("waitingEmail", waitingEmail);
         field("waitingSince", waitingSince);
         field("passwordHash", passwordHash);
         field("tokens", tokens);
+        field("facebookId", facebookId);
         field("vipUntil", vipUntil);
         field("hasJoined", hasJoined);
         field("created", created);

@@ -42,6 +42,12 @@ HttpServer::Answer::Answer(const char *body, int status)
 HttpServer::Answer::Answer(const QJsonObject &body, int status)
     : Answer(QJsonDocument(body).toJson(QJsonDocument::Compact), status) {}
 
+HttpServer::Answer HttpServer::Answer::whenReady(std::function<void(const Give &)> make) {
+    Answer answer("");
+    answer._make = std::move(make);
+    return answer;
+}
+
 HttpServer::Answer HttpServer::Answer::with(const QByteArray &header, const QByteArray &value) const {
     Answer answer = *this;
     answer._head += header + ": " + value + "\r\n";
@@ -138,6 +144,11 @@ void HttpServer::respond(QTcpSocket *socket, const Request &request) {
     const auto route = _routes.find(request.path);
     const Answer answer = (route == _routes.end() ? _other : route->second)(request);
     const int number = request.headers[QString(HttpTransport::NUMBER_HEADER).toLower()].toInt();
+    if (answer._make)
+        return answer._make([socket = QPointer(socket), number](const Answer &made) {
+            if (socket)
+                write(socket, made, number);
+        });
     if (answer._delay == 0)
         return write(socket, answer, number);
     const auto later = [socket = QPointer(socket), answer, number,

@@ -32,6 +32,10 @@ public:
         Answer(const char *body, int status = 200);
         Answer(const QJsonObject &body, int status = 200);
 
+        // One that has yet to be made: the function passes it on when it is there.
+        using Give = std::function<void(const Answer &)>;
+        static Answer whenReady(std::function<void(const Give &)> make);
+
         Answer with(const QByteArray &header, const QByteArray &value) const;
         Answer late(double milliseconds) const;
         // What goes wrong after so many bytes of the body; a negative place lies in the head, FIRST before all of it.
@@ -46,6 +50,7 @@ public:
         enum class Fault { None, Cut, Stalled, Split };
         Answer faulty(Fault fault, int place) const;
 
+        std::function<void(const Give &)> _make;
         QByteArray _head, _body;
         double _delay = 0;
         Fault _fault = Fault::None;

@@ -60,3 +60,14 @@ TEST_F(Accounts, nobodyActsForAnother) {
     ben.platform("/user/account/logout");
     EXPECT_EQ(data(ben.id), "AuthenticationFailed");
 }
+
+TEST_F(Accounts, aFacebookUserIsKnownAgain) {
+    const QJsonObject token{{"fbToken", "555"}};
+    EXPECT_EQ(ann->platform("/user/account/authenticate", token)["error"], "USER_NOT_FOUND");
+    EXPECT_FALSE(ann->platform("/user/account/pairing/add", token).contains("error"));
+    Visitor ben(backend);
+    EXPECT_EQ(ben.platform("/user/account/authenticate", token)["userId"], ann->id);
+    EXPECT_EQ(ben.platform("/user/account/create", token)["error"], "USER_ALREADY_EXISTS");
+    ben.signUp("ben@x.org");
+    EXPECT_EQ(ben.platform("/user/account/pairing/add", token)["error"], "LINKED_TO_ANOTHER_ACCOUNT");
+}

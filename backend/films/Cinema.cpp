@@ -1,0 +1,140 @@
+#include "films/Cinema.h"
+
+#include "films/Scene.h"
+
+#include <QBuffer>
+#include <QCoreApplication>
+#include <QDateTime>
+#include <QDirIterator>
+#include <QThread>
+
+namespace backend {
+
+namespace {
+
+QDateTime lastChangeOfDrawings() {
+    QDateTime last;
+    for (const char *folder : {"/films/scenes", "/data"})
+        for (QDirIterator files(BACKEND_FOLDER + QString(folder), QDir::Files, QDirIterator::Subdirectories);
+             files.hasNext();) {
+            files.next();
+            last = std::max(last, files.fileInfo().lastModified());
+        }
+    return last;
+}
+
+bool isNew(const QString &film) {
+    return QFileInfo(film).lastModified() > lastChangeOfDrawings();
+}
+
+HttpServer::Answer jpeg(const QImage &image) {
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    image.save(&buffer, "jpg", 90);
+    return bytes;
+}
+
+} // namespace
+
+Cinema::Cinema(const Catalogue &catalogue, const QString &folder)
+    : _catalogue(catalogue)
+    , _folder(folder) {}
+
+Cinema::~Cinema() {
+    for (const Job &job : _jobs)
+        if (job.process) {
+            job.process->disconnect();
+            delete job.process; // ends it
+        }
+}
+
+// Such as "/clips/tr-samples/10s/low/ID.mp4" and "/pictures/players/ID.jpg".
+Cinema::Answer Cinema::answer(const QString &path) {
+    const QString folder = path.section('/', -2, -2), id = path.section('/', -1).section('.', 0, 0);
+    if (!path.startsWith("/clips/"))
+        return picture(folder, id);
+    if (!_catalogue.film(id) || (folder != "low" && folder != "596x446"))
+        return Answer("", 404);
+    if (World::current().clock.mode() == Clock::Mode::ByHand)
+        return id;
+    return film(id, pathOf(id, folder));
+}
+
+void Cinema::prepareAll() {
+    _preparesAll = true;
+    startJobs();
+}
+
+QString Cinema::pathOf(const QString &film, const QString &size) const {
+    return _folder + "/films/" + size + '/' + film + ".mp4";
+}
+
+Cinema::Answer Cinema::film(const QString &id, const QString &path) {
+    const auto read = [path] {
+        QFile file(path);
+        return file.open(QIODevice::ReadOnly) ? Answer(file.readAll()).with("Content-Type", "video/mp4")
+                                              : Answer("", 500);
+    };
+    if (isNew(path))
+        return read();
+    return Answer::whenReady([=, this](const Answer::Give &give) {
+        auto job = std::ranges::find(_jobs, id, &Job::film);
+        if (job == _jobs.end())
+            job = _jobs.insert(_jobs.end(), {id});
+        job->waiting.push_back([=] { give(read()); });
+        startJobs();
+    });
+}
+
+void Cinema::startJobs() {
+    if (_jobs.empty() && _preparesAll) {
+        const auto &films = _catalogue.films();
+        const auto missing =
+            std::ranges::find_if(films, [this](const Film &film) { return !isNew(pathOf(film.id, "low")); });
+        _preparesAll = missing != films.end();
+        if (_preparesAll)
+            _jobs.push_back({missing->id});
+    }
+    // Each keeps two processors busy.
+    const size_t atOnce = size_t(std::max(1, QThread::idealThreadCount() / 2));
+    for (size_t i = 0; i < std::min(atOnce, _jobs.size()); ++i) {
+        if (_jobs[i].process)
+            continue;
+        const QString film = _jobs[i].film;
+        QProcess *const process = _jobs[i].process = new QProcess;
+        process->setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        QObject::connect(process, &QProcess::finished, process, [this, film] { end(film); });
+        QObject::connect(process, &QProcess::errorOccurred, process, [this, film] { end(film); });
+        process->start(
+            "nice", {QCoreApplication::applicationDirPath() + "/trivella-backend", "--data", _folder, "--film", film});
+    }
+}
+
+void Cinema::end(const QString &film) {
+    const auto ended = std::ranges::find(_jobs, film, &Job::film);
+    if (ended == _jobs.end())
+        return;
+    const Job job = std::move(*ended);
+    _jobs.erase(ended);
+    job.process->deleteLater();
+    _preparesAll = _preparesAll && isNew(pathOf(film, "low")); // what fails once fails again
+    startJobs();
+    for (const auto &goOn : job.waiting)
+        goOn();
+}
+
+Cinema::Answer Cinema::picture(const QString &kind, const QString &id) const {
+    if (const Rival *rival = _catalogue.rival(id); rival && kind == "players") {
+        constexpr int ENLARGED = 2;
+        Drawing drawing(QSize(70, 70) * ENLARGED, rival->portrait);
+        const auto portrait = drawing.add("Portrait");
+        portrait->scaleX = portrait->scaleY = ENLARGED;
+        return jpeg(drawing.next());
+    }
+    const Film *film = kind == "films" ? _catalogue.film(id) : nullptr;
+    if (const Playlist *playlist = _catalogue.playlist(id); playlist && kind == "playlists")
+        film = playlist->films.front();
+    return film ? jpeg(Scene(*film, Scene::WithoutCredits).poster()) : Answer("", 404);
+}
+
+} // namespace backend

@@ -1,0 +1,46 @@
+#include "backend/Visitor.h"
+#include "films/printFilm.h"
+#include "platform/net/Picture.h"
+
+#include <QProcess>
+
+using Films = BackendTest;
+
+TEST_F(Films, aQuizIsMadeOfFilmsThatCanBeToldApart) {
+    for (const backend::Playlist &playlist : backend.catalogue.playlists)
+        EXPECT_GE(playlist.films.size(), 5) << qPrintable(playlist.name);
+    for (const backend::Film &film : backend.catalogue.films())
+        for (const char *type : {"Title", "Actor", "Director"}) {
+            QSet<QString> answers{film.answer(type)};
+            for (const backend::Film *other : backend.catalogue.wrongAnswers(film, type))
+                answers << other->answer(type);
+            EXPECT_EQ(answers.size(), 4) << qPrintable(film.title) << ' ' << type;
+        }
+}
+
+TEST_F(Films, aFilmIsTenSecondsInBothSizesWithSound) {
+    const backend::Film &film = *backend.catalogue.film("the-lighthouse-cat");
+    ASSERT_TRUE(backend::printFilm(film, folder.path()));
+    for (const auto &[size, picture] : {std::pair("596x446", "596,446"), std::pair("low", "320,240")}) {
+        QProcess probe;
+        probe.start("ffprobe", {"-v", "error", "-show_entries", "stream=codec_name,width,height,duration", "-of", "csv",
+                                folder.path() + '/' + size + "/the-lighthouse-cat.mp4"});
+        probe.waitForFinished();
+        const QStringList streams = QString::fromUtf8(probe.readAll()).split('\n');
+        EXPECT_EQ(streams.value(0), "stream,h264," + QString(picture) + ",10.000000");
+        EXPECT_TRUE(streams.value(1).startsWith("stream,aac,")) << qPrintable(streams.value(1));
+    }
+}
+
+TEST_F(Films, whatTheRecordsNameIsThere) {
+    const QJsonObject quiz =
+        ann->game(&ServerCallManager::getQuiz, QJsonObject{{"userId", ann->id}, {"random", 1}, {"playlistId", "1"}});
+    const QJsonValue film = quiz["quiz"].toObject()["questions"].toArray()[0].toObject()["data"].toArray()[0];
+    const QString rival = backend.state.player(quiz["opponentId"].toString())->pictureUrl + "&width=70&height=70";
+    for (const QString &address : {film["picUrl"].toString(), rival}) {
+        QImage picture;
+        loadPicture(address, [&](const QImage &loaded, const QString &) { picture = loaded; });
+        world.clock.advance(0);
+        EXPECT_FALSE(picture.isNull()) << qPrintable(address);
+    }
+}
