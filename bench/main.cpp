@@ -4,6 +4,9 @@
 #include "platform/display/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/World.h"
+#include "ui/fill.h"
+#include "ui/scroll/RowList.h"
+#include "util/UIUtils.h"
 
 #include <cstdio>
 #include <QApplication>
@@ -59,7 +62,25 @@ struct Scene {
     std::function<std::function<void(int frame)>(Node &root)> build;
 };
 
+// A list as screens have it, scrolled in its middle. Its length should make no difference.
+auto listOf(int count) {
+    return [count](Node &root) -> std::function<void(int)> {
+        const auto list = root.addNew<RowList>();
+        list->y = 90;
+        list->show({.count = count, .drawing = "FBListItem", .fill = [](Clip &clip, int entry) {
+                        write(clip, "friendsName", "Player " + QString::number(entry));
+                        write(clip, "text", "Challenge now");
+                    }});
+        return [list, middle = list->topOf(count / 2)](int frame) {
+            list->window = QRectF(0, middle + frame * 17 % 1000, 640, 870);
+            World::current().frames.ended.dispatch();
+        };
+    };
+}
+
 const Scene SCENES[] = {
+    {"50 rows", listOf(50)},
+    {"5000 rows", listOf(5000)},
     {"list",
      [](Node &root) -> std::function<void(int)> {
          const auto list = root.addNew<Node>();
@@ -124,6 +145,7 @@ double median(const std::function<void(int)> &work) {
 
 void measure(const Scene &scene, QSize size) {
     Stage stage(size);
+    UIUtils::setStage(stage.root, size);
     const auto screen = stage.root->addNew<Node>();
     screen->scaleX = screen->scaleY = size.width() / 640.;
     const auto step = scene.build(*screen);
