@@ -2,15 +2,22 @@
 #include "clips/MasteryMeter.h"
 #include "clips/PowerUpCount.h"
 #include "clips/ZefTextField.h"
+#include "logic/records/Friend.h"
 #include "platform/input/Keyboard.h"
 #include "support/GameStage.h"
+#include "support/HeardSounds.h"
 #include "support/HttpServer.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/NativeText.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/takeScreenshot.h"
 #include "ui/widgets/BubbleSpeach.h"
 #include "ui/widgets/LoadingOverlay.h"
+#include "ui/widgets/MusicCompatibilityManager.h"
 #include "ui/widgets/SendingMessageTootlipUtil.h"
+#include "ui/widgets/VipPowersListUIController.h"
+#include "ui/writeName.h"
+#include "util/UIUtils.h"
 
 #include <gtest/gtest.h>
 #include <QBuffer>
@@ -104,6 +111,71 @@ TEST_F(Widgets, aSlotShowsThePictureThatItWantsLast) {
     PlayerPicture{"ann", "http://unused", false}.showIn(*slot);
     game.stage.draw();
     EXPECT_EQ(game.stage.frame().pixelColor(39, 30), QColor(Qt::blue));
+}
+
+TEST_F(Widgets, aScreenshotFlashesAndIsHandedOver) {
+    UIUtils::setStage(game.stage.root, {640, 960});
+    const HeardSounds &sounds = HeardSounds::of(game.world);
+    const auto screen = stage.addNew<Node>();
+    screen->add(Clips::make("GoButton286x84"));
+    QImage taken;
+    takeScreenshot(*screen, [&](const QImage &picture) { taken = picture; });
+    game.tick(10);
+    EXPECT_TRUE(taken.isNull());
+    game.tick(15);
+    EXPECT_EQ(taken.size(), QSize(640, 960));
+    EXPECT_EQ(stage.children().size(), 1);
+    EXPECT_EQ(sounds.names, QStringList("camera"));
+}
+
+TEST_F(Widgets, aNameTakesTheRoomThatThereIs) {
+    Node clip;
+    const auto field = clip.addNew<Text>();
+    field->name = "name";
+    field->setDefaultFormat({.font = "Sansation Bold", .size = 25});
+    Friend person;
+    person.firstName = "Maximiliane";
+    person.lastName = "Oberhuber";
+    const auto shownIn = [&](double width) {
+        field->setWidth(width);
+        writeName(clip, "name", person);
+        return field->text();
+    };
+    EXPECT_EQ(shownIn(400), "Maximiliane Oberhuber");
+    EXPECT_EQ(shownIn(200), person.getPlayingName());
+    EXPECT_TRUE(shownIn(100).startsWith("Max"));
+    EXPECT_TRUE(field->text().endsWith("..."));
+    EXPECT_EQ(shownIn(5), "...");
+}
+
+TEST_F(Widgets, linesOfAColumnRiseAndCloseUp) {
+    std::vector<NodePtr> lines;
+    for (int i = 0; i < 4; ++i)
+        lines.push_back(show("LinkButton", 0, i * 100));
+    lines[1]->visible = false;
+    const double height = lines[0]->height();
+    Context scope;
+    VipPowersListUIController().setupTextsAnimation(scope, lines);
+    game.tick(8);
+    EXPECT_GT(lines[0]->alpha, lines[2]->alpha) << "one after the other";
+    game.tick(20);
+    EXPECT_EQ(lines[3]->alpha, 1);
+    EXPECT_NEAR(lines[0]->y, 50, 1e-6);
+    EXPECT_NEAR(lines[3]->y + height, 250 + height, 1e-6);
+}
+
+TEST_F(Widgets, whatPlayersHaveInCommonIsColouredByItsRange) {
+    const auto meter = std::make_shared<Clip>();
+    const std::tuple<int, const char *, const char *> cases[] = {
+        {0, "#8fb7d0", "#d4e2eb"},  {69, "#8fb7d0", "#d4e2eb"}, {70, "#febf1f", "#d4e2eb"},
+        {89, "#febf1f", "#d4e2eb"}, {90, "#fda111", "#fdd157"}, {100, "#fda111", "#fdd157"}};
+    for (const auto &[percent, onLight, onDark] : cases) {
+        Text number;
+        MusicCompatibilityManager::setCompatibilityNumber(percent, *meter, number);
+        EXPECT_EQ(number.format().color, QColor(onLight)) << percent;
+        MusicCompatibilityManager::setCompatibilityNumberForDarkBackground(percent, *meter, number);
+        EXPECT_EQ(number.format().color, QColor(onDark)) << percent;
+    }
 }
 
 TEST_F(Widgets, canBeLookedAt) {

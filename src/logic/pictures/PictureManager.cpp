@@ -49,7 +49,11 @@ void PictureManager::loadPlayerPicture(const QString &key, const QString &url, C
         waiting.push_back(std::move(callback));
     if (isLoading)
         return;
-    const auto takeWaiting = [&self, url] { return std::move(self._waiting.extract(url).mapped()); };
+    const auto takeWaiting = [&self, url] {
+        auto callbacks = std::move(self._waiting[url]);
+        self._waiting.erase(url);
+        return callbacks;
+    };
     load(
         url,
         [&self, key, takeWaiting](const QImage &loaded) {

@@ -23,3 +23,17 @@ void reduceFontSizeIfHeightTooBig(Text &field, int maxIteration) {
         field.setFormat(format);
     }
 }
+
+void cutTextAndAddSuspensionPointsIfWidthTooBig(Text &field, int maxIteration) {
+    const auto ratio = [&] { return field.width() / (field.textWidth() + MARGIN); };
+    const TextFormat format = field.format();
+    for (int i = 0; i < maxIteration && ratio() < 1; ++i) {
+        const qsizetype length = field.text().size() + (i == 0 ? 3 : 0); // with the points
+        field.setText(field.text().left(std::max<qsizetype>(0, qsizetype(double(length) * ratio()) - 3)) + "...");
+        field.setFormat(format);
+    }
+}
+
+void verticalCenterTextfield(Text &field) {
+    field.y += std::round((field.height() - field.textHeight()) / 2);
+}

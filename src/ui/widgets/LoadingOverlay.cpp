@@ -3,14 +3,15 @@
 #include "clips/Clips.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/display/Shape.h"
+#include "ui/UIColor.h"
 #include "ui/widgets/textField.h"
 #include "util/UIUtils.h"
 
 LoadingOverlay::LoadingOverlay(double width, double height, double textScale) {
-    constexpr double OVERLAY_ALPHA = 0.8, TEXT_SIZE = 40, WHEEL_RADIUS = 60;
+    constexpr double TEXT_SIZE = 40, WHEEL_RADIUS = 60;
     QPainterPath area;
     area.addRect(0, 0, width, height);
-    addNew<Shape>()->draw(area, QColor::fromRgbF(0, 0, 0, OVERLAY_ALPHA));
+    addNew<Shape>()->draw(area, UIColor::OVERLAY);
 
     const auto wheel = Clips::make("RotatingLoadingWheelCentered");
     wheel->x = UIUtils::stageWidth() / 2.;

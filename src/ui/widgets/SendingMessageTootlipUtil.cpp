@@ -16,7 +16,7 @@ NodePtr plate(QColor fill, QColor line, QColor letters, const QString &key) {
                                 {10, 39, 585, 82}, TranslationManager::getText(key));
     text->setWordWrap(true);
     reduceFontSizeIfHeightTooBig(*text);
-    text->y += (text->height() - text->textHeight()) / 2;
+    verticalCenterTextfield(*text);
     message->add(text);
     return message;
 }
