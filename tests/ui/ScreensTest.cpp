@@ -4,6 +4,7 @@
 #include "support/HeardSounds.h"
 #include "ui/popups/GeneralPopup.h"
 #include "ui/screens/SelectLocaleScreen.h"
+#include "util/UIUtils.h"
 
 #include <gtest/gtest.h>
 #include <QKeyEvent>
@@ -40,6 +41,20 @@ TEST_F(Screens, aLanguageIsChosenWithATap) {
     game.tap(*game.text("Deutsch"));
     EXPECT_EQ(heard(), "de");
     EXPECT_EQ(game.text("Wähl deine Sprache")->name, "headerText");
+}
+
+TEST(Screen, fillsATabletAndScrollsToItsEnd) {
+    GameStage game({1536, 2048});
+    UIUtils::setStage(game.stage.root, {1536, 2048});
+    QString chosen;
+    game.stage.root->addNew<SelectLocaleScreen>([&](const QString &code) { chosen = code; });
+    game.tick();
+    for (int i = 0; i < 3; ++i)
+        game.drag({700, 1900}, {700, 900}, 4);
+    game.tick(40);
+    game.savePicture("SelectLocaleScreenOnTablet");
+    game.tap(*game.text("简体字"));
+    EXPECT_EQ(chosen, "zh");
 }
 
 TEST_F(Screens, aPageIsLeftByItsHeaderOrTheBackKey) {

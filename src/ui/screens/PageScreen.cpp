@@ -8,6 +8,12 @@
 #include "ui/onTap.h"
 #include "util/UIUtils.h"
 
+namespace {
+
+constexpr double GAP = 24; // around what lies on a page
+
+} // namespace
+
 PageScreen::PageScreen(const QByteArray &header)
     : _header(Clips::make(header)) {
     for (const NodePtr &layer : {_content, NodePtr(_header)})
@@ -18,6 +24,7 @@ PageScreen::PageScreen(const QByteArray &header)
     add(_header);
     onTap(*_header, "backButton", [this] { goBack(); });
     _scroller.horizontalScrollingEnabled = false;
+    _scroller.paddingBottom = GAP;
 }
 
 void PageScreen::setTitle(const QString &key) {
@@ -25,7 +32,6 @@ void PageScreen::setTitle(const QString &key) {
 }
 
 void PageScreen::addInPanel(const NodePtr &list) {
-    constexpr double GAP = 24;
     const double top = _content->bounds().bottom() + GAP;
     const NodePtr panel = MobileUIUtils::createListDefaultBackground(list->height());
     for (const NodePtr &part : {panel, list}) {

@@ -63,8 +63,8 @@ void ScrollController::measure() {
     const QPointF size = container->mapTo(content.get(), shown.bottomRight()) - corner;
     _window = {std::trunc(size.x()), std::trunc(size.y())};
 
-    const QSizeF drawn = content->bounds().size();
-    _contentRect = wholeUnits(_givenRect.value_or(QRectF(0, 0, drawn.width(), drawn.height() + paddingBottom)));
+    const QPointF end = content->bounds().bottomRight();
+    _contentRect = wholeUnits(_givenRect.value_or(QRectF(0, 0, end.x(), end.y() + paddingBottom)));
     _x.first = _contentRect.left();
     _x.last = std::max(_x.first, _contentRect.right() - _window.width());
     _y.first = _contentRect.top();
