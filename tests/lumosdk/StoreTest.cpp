@@ -104,10 +104,11 @@ TEST_F(StoreTest, theSignedInUserIsNoOrdinaryOne) {
 TEST_F(StoreTest, collectionsComeByIdOrAsLists) {
     const auto take = [](const QJsonObject &payload) { return AppService::instance().processAppData(payload); };
     const QJsonObject byId{{"1", QJsonObject{{"appName", "one"}}}, {"2", QJsonObject{{"id", "other"}}}};
-    ASSERT_EQ(processMultipleModelsWithData(byId, take).size(), 2u);
+    ASSERT_EQ(processMultipleModelsWithData(byId, "appId", take).size(), 2u);
     EXPECT_EQ(store.getModel<LumoApp>("1")->displayName(), "one");
     EXPECT_TRUE(store.getModel<LumoApp>("other"));
-    EXPECT_EQ(processMultipleModelsWithData(QJsonArray{QJsonObject{{"id", "3"}}, QJsonObject()}, take).size(), 1u);
+    EXPECT_EQ(processMultipleModelsWithData(QJsonArray{QJsonObject{{"id", "3"}}, QJsonObject()}, "appId", take).size(),
+              1u);
 }
 
 // The work for each record must not grow with their number.

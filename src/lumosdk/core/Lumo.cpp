@@ -1,14 +1,21 @@
 #include "lumosdk/core/Lumo.h"
 
 #include "lumosdk/datastore/Store.h"
-#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/LumoApp.h"
+#include "lumosdk/services/client/ClientService.h"
+#include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/realtime/RealTimeService.h"
+#include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/World.h"
 
 void Lumo::config(LumoSdkConfig config, LumoBridgeManager bridges) {
     if (World::current().find<Lumo>())
         throw std::logic_error("Lumo should be accessed only in a static way.");
     World::current().add<Lumo>(std::move(config), std::move(bridges));
+    if (const LumoMe *user = AccountService::instance().loadMeData())
+        setMeID(user->id());
+    LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }
 
 Lumo &Lumo::instance() {
@@ -30,8 +37,15 @@ LumoApp *Lumo::app() {
     return Store::instance().getModel<LumoApp>(settings().appId);
 }
 
+Future<QJsonObject> Lumo::clientInit(const QStringList &fields, const QString &pushToken) {
+    return ClientService::instance().clientInit(fields, pushToken).onSuccess([] { initialize().complete(); });
+}
+
 void Lumo::reset() {
+    RealTimeService::instance().reset();
+    DuoService::instance().reset();
     Store::instance().purgeStore();
+    AccountService::instance().purgeMeData();
     instance()._meID.clear();
     instance()._initialize = {};
 }

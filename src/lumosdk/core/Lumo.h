@@ -9,7 +9,8 @@ class LumoMe;
 // The way into the platform's SDK, for the app and for the SDK itself.
 class Lumo {
 public:
-    // Once in a run, before anything else. Throws at a second time, as all others do before the first.
+    // Once in a run, before anything else; the user of the last run is then signed in. Throws at a second time, as all
+    // others do before the first.
     static void config(LumoSdkConfig config, LumoBridgeManager bridges);
 
     static const LumoSdkConfig &settings() { return instance()._config; }
@@ -23,7 +24,9 @@ public:
     // This game's own record, or none before the platform has told of it.
     static LumoApp *app();
 
-    // Succeeds when the platform has first told of the signed-in user's contacts and chats.
+    // Asks for parts of the player's world, as a log-in and each refresh do: see `ClientService`.
+    static Future<QJsonObject> clientInit(const QStringList &fields, const QString &pushToken = {});
+    // Succeeds when the first of these has.
     static const TriggerFuture<> &initialize() { return instance()._initialize; }
     // Forgets the user and all records, as a log-out does at once.
     static void reset();

@@ -30,6 +30,7 @@ public:
     State state() const { return _state; }
     // From the free-form data that the server or the app has attached.
     QJsonValue getData(const QString &key) const { return _data[key]; }
+    void changeData(const QJsonValue &data) { changeDynamicProperty(_data, data); }
 
     Signal<LumoModel *> updated, removed;
 
@@ -64,7 +65,7 @@ private:
 
     QString _id;
     State _state = STATE_CHANGED;
-    bool _isGarbage = false;
+    bool _isRegistered = false, _isGarbage = false;
 };
 
 template <class T> bool LumoModel::changeProperty(T &field, const std::type_identity_t<T> &value) {

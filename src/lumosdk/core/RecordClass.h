@@ -37,6 +37,8 @@ RecordField field(const QString &name, T Record::*member, const QStringList &key
                     record.changeProperty(record.*member, loose::real(value));
                 else if constexpr (std::is_same_v<T, QString>)
                     record.changeProperty(record.*member, loose::text(value));
+                else if constexpr (std::is_same_v<T, QJsonObject>)
+                    record.changeProperty(record.*member, value.toObject());
                 else if constexpr (std::is_same_v<T, QJsonValue>)
                     record.changeDynamicProperty(record.*member, value);
                 else if constexpr (std::is_same_v<T, QStringList>)

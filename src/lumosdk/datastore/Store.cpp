@@ -12,39 +12,56 @@ void Store::updateModel(LumoModel &model, Write write) {
     if (model._state != LumoModel::STATE_CHANGED && model._state != LumoModel::STATE_SUBCHANGE)
         return;
     auto &queue = LumoSignalQueue::instance();
-    auto &[records, signalsOfClass] = _kinds[typeid(model)];
-    LumoModel *&registered = records[model._id];
-    if (!std::exchange(registered, &model)) {
-        queue.queueSignalWithValue(signalsOfClass.added, &model);
+    Kind &kind = _kinds[&model.recordClass()];
+    const bool isKnown = model._isRegistered || registerModel(model, kind);
+    if (!isKnown) {
+        queue.queueSignalWithValue(kind.signals.added, &model);
     } else {
-        queue.queueSignalWithValue(signalsOfClass.updated, &model);
+        queue.queueSignalWithValue(kind.signals.updated, &model);
         queue.queueSignalWithValue(model.updated, &model);
         if (write == Write::Yes && model._state == LumoModel::STATE_CHANGED)
             written.dispatch(&model);
         model._state = write == Write::Yes ? LumoModel::STATE_WRITTEN : LumoModel::STATE_IDLE;
     }
-    queue.queueSignalWithValue(signalsOfClass.changed, &model);
+    queue.queueSignalWithValue(kind.signals.changed, &model);
+}
+
+bool Store::registerModel(LumoModel &model, Kind &kind) {
+    model._isRegistered = true;
+    LumoModel *former = std::exchange(kind.byId[model._id], &model);
+    if (!former) {
+        kind.inOrder.push_back(&model);
+        return false;
+    }
+    former->_isRegistered = false;
+    std::ranges::replace(kind.inOrder, former, &model);
+    return true;
 }
 
 void Store::removeModel(LumoModel &model) {
-    const auto kind = _kinds.find(typeid(model));
-    if (kind == _kinds.end() || kind->second.records.remove(model._id) == 0)
+    if (!std::exchange(model._isRegistered, false))
         return;
+    Kind &kind = _kinds[&model.recordClass()];
+    kind.byId.remove(model._id);
+    std::erase(kind.inOrder, &model);
     model.removed.dispatch(&model);
-    kind->second.signals.removed.dispatch(&model);
-    kind->second.signals.changed.dispatch(&model);
+    kind.signals.removed.dispatch(&model);
+    kind.signals.changed.dispatch(&model);
     erased.dispatch(&model);
 }
 
 void Store::purgeStore() {
-    for (auto &[type, kind] : _kinds)
-        kind.records.clear();
+    for (auto &[recordClass, kind] : _kinds) {
+        kind.byId.clear();
+        for (LumoModel *model : std::exchange(kind.inOrder, {}))
+            model->_isRegistered = false;
+    }
 }
 
 void Store::changeID(const QString &newId, LumoModel &model) {
-    auto &records = _kinds[typeid(model)].records;
-    if (records.value(model._id) != &model)
+    if (!model._isRegistered)
         return;
+    auto &records = _kinds[&model.recordClass()].byId;
     records.remove(model._id);
     records[newId] = &model;
 }

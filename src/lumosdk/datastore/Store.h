@@ -1,9 +1,10 @@
 #pragma once
 #include "lumosdk/core/LumoModel.h"
+#include "platform/data/Loose.h"
 
 #include <map>
+#include <QHash>
 #include <QJsonArray>
-#include <typeindex>
 
 // Every record of the platform that this run knows, by its exact class and its id. Additions and changes wait in the
 // signal queue until whoever takes in an answer releases it; removals are told at once.
@@ -27,14 +28,14 @@ public:
     }
 
     template <class T> T *getModel(const QString &id) const {
-        const auto kind = _kinds.find(typeid(T));
-        return kind == _kinds.end() ? nullptr : static_cast<T *>(kind->second.records.value(id));
+        const auto kind = _kinds.find(&T::CLASS);
+        return kind == _kinds.end() ? nullptr : static_cast<T *>(kind->second.byId.value(id));
     }
-    // In the order of their ids. A derived class counts as another one.
+    // In the order in which they became known. A derived class counts as another one.
     template <class T> std::vector<T *> getModelsOfType() const {
         std::vector<T *> models;
-        if (const auto kind = _kinds.find(typeid(T)); kind != _kinds.end())
-            for (LumoModel *model : kind->second.records)
+        if (const auto kind = _kinds.find(&T::CLASS); kind != _kinds.end())
+            for (LumoModel *model : kind->second.inOrder)
                 models.push_back(static_cast<T *>(model));
         return models;
     }
@@ -43,7 +44,7 @@ public:
     struct Signals {
         Signal<LumoModel *> added, updated, removed, changed;
     };
-    template <class T> Signals &signalsOf() { return _kinds[typeid(T)].signals; }
+    template <class T> Signals &signalsOf() { return _kinds[&T::CLASS].signals; }
 
     // Registers the record, or tells and stores what has changed in it.
     enum class Write { Yes, No };
@@ -69,19 +70,28 @@ public:
 private:
     friend class LumoModel;
     struct Kind {
-        QMap<QString, LumoModel *> records;
+        QHash<QString, LumoModel *> byId;
+        std::vector<LumoModel *> inOrder;
         Signals signals;
     };
 
+    // Says whether it has taken the place of another one.
+    static bool registerModel(LumoModel &model, Kind &kind);
     void changeID(const QString &newId, LumoModel &model);
 
-    std::map<std::type_index, Kind> _kinds;
+    std::map<const RecordClass *, Kind> _kinds;
     std::vector<std::unique_ptr<LumoModel>> _owned;
 };
 
+// The id of a record in its payload: under a key of its own, else under "id".
+inline QString idOf(const QJsonObject &payload, QStringView key) {
+    const auto own = payload.find(key);
+    return loose::text(own == payload.end() ? payload[u"id"] : *own);
+}
+
 // Processes each payload of a collection and gives the records that came of it. In a collection keyed by id, an
-// entry without an id takes its key.
-template <class F> auto processMultipleModelsWithData(const QJsonValue &collection, F processor) {
+// entry without an id of either kind takes its key.
+template <class F> auto processMultipleModelsWithData(const QJsonValue &collection, const QString &idKey, F processor) {
     std::vector<std::invoke_result_t<F, QJsonObject>> models;
     const auto process = [&](const QJsonObject &payload) {
         if (const auto model = processor(payload))
@@ -92,7 +102,7 @@ template <class F> auto processMultipleModelsWithData(const QJsonValue &collecti
     const QJsonObject byId = collection.toObject();
     for (auto entry = byId.begin(); entry != byId.end(); ++entry) {
         QJsonObject payload = entry->toObject();
-        if (!payload.contains("id"))
+        if (!payload.contains(idKey) && !payload.contains("id"))
             payload["id"] = entry.key();
         process(payload);
     }

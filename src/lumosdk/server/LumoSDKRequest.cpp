@@ -40,10 +40,10 @@ Outcome outcomeOf(const Call &call, const HttpAnswer &answer) {
         return Outcome::Left(isConnected() ? LumoSdkErrors::IO_ERROR : LumoSdkErrors::NOT_CONNECTED);
     if (call.isPurged)
         return Outcome::Left(LumoSdkErrors::REQUEST_PURGED);
-    const auto decoded = parseJson(answer.text());
-    if (!decoded)
+    const auto decoded = QJsonDocument::fromJson(answer.body);
+    if (!decoded.isObject())
         return Outcome::Left(LumoSdkErrors::SERVER_ERROR);
-    QJsonObject fields = decoded->toObject();
+    QJsonObject fields = decoded.object();
     if (!loose::flag(fields.value("error")))
         return Outcome::Right(fields);
     const QString code = loose::text(fields.take("error"));
@@ -60,13 +60,19 @@ void end(const CallPtr &call, const Outcome &outcome) {
     call->result.completeEither(outcome);
 }
 
+// Of an answer, for the log: all contacts of a player are millions of characters.
+QString beginning(const QByteArray &body) {
+    constexpr qsizetype ENOUGH = 20'000;
+    return QString::fromUtf8(body.left(ENOUGH)) + (body.size() > ENOUGH ? " ..." : "");
+}
+
 void send(const CallPtr &call, const QJsonObject &payload) {
     LUMO_LOG.info("LumoURLRequest -     SEND", call->address + " - " + call->parameters);
     HttpRequest request{.method = HttpRequest::Post, .url = call->address, .fields = payload};
     request.repeatIf = isWorthRepeating;
     HttpTransport::instance().send(std::move(request), [call](const HttpAnswer &answer) {
         if (answer.succeeded())
-            LUMO_LOG.info("LumoURLRequest - RESPONSE", call->address + " - " + answer.text());
+            LUMO_LOG.info("LumoURLRequest - RESPONSE", call->address + " - " + beginning(answer.body));
         else
             LUMO_LOG.warn("LumoURLRequest -   IOERROR",
                           QString("%1 - %2 - attempts: %3").arg(call->address, answer.failure).arg(answer.attempts));
@@ -92,6 +98,16 @@ Future<QJsonObject> LumoSDKRequest::call(const QString &path, QJsonObject payloa
     if (timeout > 0)
         World::current().clock.after(timeout, [call] { end(call, Outcome::Left(LumoSdkErrors::REQUEST_TIMEOUT)); });
     return call->result;
+}
+
+Future<QJsonObject> LumoSDKRequest::call(const QStringList &segments, QJsonObject payload, double timeout) {
+    QString path;
+    for (const QString &segment : segments) {
+        if (segment.isEmpty() || segment == "." || segment == "..")
+            return Future<QJsonObject>::failed(LumoSdkErrors::INVALID_INPUT);
+        path += '/' + QString::fromLatin1(QUrl::toPercentEncoding(segment));
+    }
+    return call(path, std::move(payload), timeout);
 }
 
 void LumoSDKRequest::purgeCalls() {

@@ -7,5 +7,17 @@ const RecordClass LumoAccount::CLASS{
     &LumoModel::CLASS,
     {
         field("authToken", &LumoAccount::_authToken, {"authToken"}),
+        field("locale", &LumoAccount::_locale, {"locale"}),
+        field("isNewAppUser", &LumoAccount::_isNewAppUser, {"isNewAppUser"}),
+        field("canEditUserName", &LumoAccount::_canEditUserName, {"canEditUsername"}),
+        field("hasPushEnabled", &LumoAccount::_hasPushEnabled, {"hasPushEnabled"}),
+        // These come in an object of their own.
+        field("appearInSearch", &LumoAccount::_appearInSearch, {"appearInSearch"}),
+        field("showBirthdate", &LumoAccount::_showBirthdate, {"showBirthdate"}),
+        field("showGender", &LumoAccount::_showGender, {"showGender"}),
+        field("showLocation", &LumoAccount::_showLocation, {"showLocation"}),
+        field("showLastName", &LumoAccount::_showLastName, {"showLastName"}),
+        field("emails", &LumoAccount::_emails, {"emails"}),
+        field("phoneNumbers", &LumoAccount::_phoneNumbers, {"phoneNumbers"}),
     },
 };

@@ -1,12 +1,20 @@
 #include "lumosdk/services/account/LumoMe.h"
 
 #include "lumosdk/core/RecordClass.h"
+#include "lumosdk/services/user/LumoVip.h"
 
 const RecordClass LumoMe::CLASS{
     "com.orbwell.lumosdk.services.account::LumoMe",
     &LumoUser::CLASS,
     {
         field("account", &LumoMe::_account),
+        field("vip", &LumoMe::_vip),
+        field("purchasedItems", &LumoMe::_purchasedItems, {"purchasedItems"}),
+        field("isAnonymous", &LumoMe::_isAnonymous, {"isAnonymous"}),
     },
-    {"_hasVip"},
+    {"_hasVip", "_duos"},
 };
+
+void LumoMe::setVip(LumoVip *vip) {
+    changeProperty(_vip, vip);
+}

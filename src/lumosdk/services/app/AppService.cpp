@@ -1,7 +1,6 @@
 #include "lumosdk/services/app/AppService.h"
 
 #include "lumosdk/datastore/Store.h"
-#include "platform/data/Loose.h"
 #include "platform/World.h"
 
 AppService &AppService::instance() {
@@ -13,7 +12,7 @@ LumoApp *AppService::getCachedApp(const QString &id) const {
 }
 
 LumoApp *AppService::processAppData(const QJsonObject &payload) const {
-    const QString id = loose::text(payload[payload.contains("appId") ? "appId" : "id"]);
+    const QString id = idOf(payload, u"appId");
     if (id.isEmpty())
         return nullptr;
     auto &app = Store::instance().findOrCreate<LumoApp>(id);

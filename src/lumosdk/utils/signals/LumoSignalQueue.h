@@ -11,7 +11,8 @@ public:
 
     // The signal has to live until it goes out.
     template <class T> void queueSignalWithValue(Signal<T *> &signal, std::type_identity_t<T> *value) {
-        queue(&signal, value, [&signal, value] { signal.dispatch(value); });
+        if (!signal.slots().empty()) // thousands of records arrive at once
+            queue(&signal, value, [&signal, value] { signal.dispatch(value); });
     }
     void queueSignal(Signal<> &signal) {
         queue(&signal, nullptr, [&signal] { signal.dispatch(); });

@@ -1,0 +1,63 @@
+#include "lumosdk/services/chat/LumoMessage.h"
+
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/core/LumoLogger.h"
+#include "lumosdk/core/RecordClass.h"
+#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/app/LumoApp.h"
+#include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/user/LumoProfile.h"
+#include "platform/data/Json.h"
+#include "platform/World.h"
+
+const RecordClass LumoMessage::CLASS{
+    "com.orbwell.lumosdk.services.chat::LumoMessage",
+    &LumoModel::CLASS,
+    {
+        field("_type", &LumoMessage::_type),
+        field("_appData", &LumoMessage::_appData, {"appData"}),
+        field("_sentAt", &LumoMessage::_sentAt),
+        field("_sentAtStr", &LumoMessage::_sentAtStr),
+        field("_sender", &LumoMessage::_sender),
+        field("_app", &LumoMessage::_app),
+        field("_chat", &LumoMessage::_chat),
+        field("_status", &LumoMessage::_status),
+    },
+};
+
+void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &content) {
+    _chat = &chat;
+    _data = content;
+    _app = Lumo::app();
+    _sender = Lumo::me() ? Lumo::me()->profile() : nullptr;
+    _status = MESSAGE_STATUS_CREATED;
+    setSentAt(double(World::current().clock.wallTime()) / 1000);
+}
+
+void LumoMessage::setSentAt(const QJsonValue &time) {
+    if (changeProperty(_sentAt, loose::real(time)))
+        changeProperty(_sentAtStr, loose::text(time));
+}
+
+void LumoMessage::takeContent(const QJsonValue &content) {
+    if (content.isUndefined())
+        return;
+    if (_type == MESSAGE_TYPE_TEXT)
+        changeProperty(_data, loose::text(content));
+    else if (QString error; content.isString() && !parseJson(content.toString(), &error))
+        LUMO_LOG.error("ChatService couldn't parse JSON message data", error);
+    else
+        changeData(content);
+}
+
+void LumoMessage::showStatus(const QString &status) {
+    if (std::exchange(_status, status) != status)
+        updated.dispatch(this);
+}
+
+void LumoMessage::standFor(const LumoMessage &stored) {
+    changeId(stored.id());
+    setSentAt(stored._sentAt);
+    setStatus(stored._status);
+    prevMsgState = stored.prevMsgState;
+}

@@ -1,0 +1,67 @@
+#pragma once
+#include "lumosdk/core/LumoModel.h"
+
+class LumoApp;
+class LumoChat;
+class LumoProfile;
+
+// One message of a conversation; each kind of content has a class of its own. The stored ones are known by their time
+// and their sender. One that was made here has no id until the platform has taken it.
+class LumoMessage : public LumoModel {
+public:
+    static constexpr auto MESSAGE_TYPE_TEXT = "text", MESSAGE_TYPE_STICKER = "json/sticker",
+                          MESSAGE_TYPE_IMAGE = "json/image", MESSAGE_TYPE_VIDEO = "json/video",
+                          MESSAGE_TYPE_AUDIO = "json/audio", MESSAGE_TYPE_CHAT_EVENT = "json/chatEvent",
+                          MESSAGE_TYPE_SHARED_SONG = "json/sharedSong";
+    static constexpr auto MESSAGE_STATUS_CREATED = "created", MESSAGE_STATUS_PENDING = "pending",
+                          MESSAGE_STATUS_FAILED = "failed", MESSAGE_STATUS_SUCCESS = "success";
+    // What is known of the message before this one.
+    enum PrevState {
+        PREV_STATE_ON_SERVER, // there may be one that is not here
+        PREV_STATE_IN_DB,     // it is here
+        PREV_STATE_NULL,      // there is none
+    };
+    static const RecordClass CLASS;
+
+    LumoMessage(QString id, const char *type)
+        : LumoModel(std::move(id))
+        , _type(type) {}
+    const RecordClass &recordClass() const override { return CLASS; }
+
+    const QString &type() const { return _type; }
+    // Seconds since 1970, with a fraction.
+    virtual double sentAt() const { return _sentAt; }
+    const QString &sentAtString() const { return _sentAtStr; }
+    // What the sender's app has attached.
+    virtual QJsonValue appData() const { return _appData; }
+    LumoProfile *sender() const { return _sender; }
+    LumoApp *app() const { return _app; }
+    LumoChat *chat() const { return _chat; }
+    const QString &status() const { return _status; }
+    const QJsonValue &content() const { return _data; }
+
+    // As one from the signed-in user, at this moment.
+    void setDefaultsForSending(LumoChat &chat, const QJsonValue &content);
+    void setSender(LumoProfile &sender) { changeProperty(_sender, &sender); }
+    void setSentAt(const QJsonValue &time);
+    void setApp(LumoApp &app) { changeProperty(_app, &app); }
+    void setChat(LumoChat &chat) { _chat = &chat; } // no news
+    void setStatus(const QString &status) { changeProperty(_status, status); }
+    // At once, for who shows the message on its way.
+    void showStatus(const QString &status);
+    // A text as it is, all else as an object or its JSON text. Nothing undefined.
+    void takeContent(const QJsonValue &content);
+    // Takes the place of a record that the platform has sent of the same message.
+    void standFor(const LumoMessage &stored);
+
+    PrevState prevMsgState = PREV_STATE_ON_SERVER;
+
+private:
+    QString _type;
+    QJsonValue _appData;
+    double _sentAt = -1;
+    QString _sentAtStr, _status;
+    LumoProfile *_sender = nullptr;
+    LumoApp *_app = nullptr;
+    LumoChat *_chat = nullptr;
+};

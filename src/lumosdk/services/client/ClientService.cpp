@@ -1,0 +1,92 @@
+#include "lumosdk/services/client/ClientService.h"
+
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/core/LumoTools.h"
+#include "lumosdk/datastore/Store.h"
+#include "lumosdk/server/LumoSDKRequest.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/app/AppService.h"
+#include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/realtime/RealTimeService.h"
+#include "lumosdk/services/shop/ShopService.h"
+#include "lumosdk/services/user/UserService.h"
+#include "lumosdk/utils/signals/LumoSignalQueue.h"
+#include "platform/World.h"
+
+#include <QDateTime>
+
+ClientService &ClientService::instance() {
+    return World::current().get<ClientService>();
+}
+
+Future<QJsonObject> ClientService::clientInit(const QStringList &fields, const QString &pushToken) {
+    const int secondsEast = QDateTime::fromMSecsSinceEpoch(World::current().clock.wallTime()).offsetFromUtc();
+    QJsonObject payload{
+        {"fields", QJsonArray::fromStringList(fields + QStringList("app"))},
+        {"appBuildKind", Lumo::settings().clientType},
+        {"timezoneOffset", -secondsEast / 60},
+        {"deviceType", LumoTools::instance().deviceType()},
+        {"deviceOSVersion", Lumo::bridges().nativeCapabilities->getOSVersion()},
+    };
+    LumoTools::instance().applyDeviceIDs(payload);
+    if (!pushToken.isEmpty())
+        payload["deviceToken"] = pushToken;
+    if (const QString token = Lumo::bridges().facebook->getAccessToken(); !token.isEmpty())
+        payload["fbToken"] = token;
+    return LumoSDKRequest::call("/client/init", payload).onSuccess([this](const QJsonObject &answer) {
+        takeIn(answer);
+    });
+}
+
+void ClientService::takeIn(const QJsonObject &answer) {
+    const LumoMe *me = Lumo::me();
+    if (!me)
+        return LUMO_LOG.error("must be logged in to process a client/init or refresh");
+    auto &store = Store::instance();
+    const bool hasContacts = answer.contains("contacts"), hasReminders = answer.contains("pendingReminders");
+    if (hasContacts)
+        store.flagGarbage<LumoDuo>();
+    if (hasReminders)
+        store.flagGarbage<LumoReminder>();
+    processMultipleModelsWithData(answer["users"], "userId", [](const QJsonObject &payload) {
+        return UserService::instance().processUserData(payload);
+    });
+    processMultipleModelsWithData(answer["contacts"], "contactId", [](const QJsonObject &payload) {
+        return DuoService::instance().processDuoData(payload);
+    });
+    processMultipleModelsWithData(answer["pendingReminders"], "content", [](const QJsonObject &payload) {
+        return AccountService::instance().processReminderData(payload);
+    });
+    if (hasContacts)
+        store.takeOut<LumoDuo>();
+    if (hasReminders)
+        store.takeOut<LumoReminder>();
+
+    processMultipleModelsWithData(answer["purchasedItems"], "id", [](QJsonObject payload) {
+        payload["owned"] = true;
+        return ShopService::instance().processShopItemData(payload);
+    });
+    takeApps(answer, me->account()->authToken());
+    if (answer.contains("channel"))
+        RealTimeService::instance().init(answer["channel"].toObject());
+    if (answer.contains("suggestedContactsCount"))
+        DuoService::instance().setSuggestedContactsCount(loose::int32(answer["suggestedContactsCount"]));
+    takeDeletions(answer["delete"].toObject());
+    LumoSignalQueue::instance().releaseSignalDispatchQueue();
+}
+
+void ClientService::takeApps(const QJsonObject &answer, const QString &token) {
+    const QJsonArray available = answer["availableAppIds"].toArray();
+    processMultipleModelsWithData(answer["app"], "appId", [&](QJsonObject payload) {
+        if (available.contains(payload["id"]))
+            payload["availableToUser"] = true;
+        return AppService::instance().processAppData(payload);
+    });
+    AppService::instance().processAppData({{"appId", LumoApp::PARLEZO}, {"authToken", token}});
+}
+
+void ClientService::takeDeletions(const QJsonObject &deletions) {
+    const QJsonValue contacts = deletions["contact"];
+    for (const QString &id : contacts.isObject() ? contacts.toObject().keys() : contacts.toVariant().toStringList())
+        DuoService::instance().deleteDuo(id);
+}

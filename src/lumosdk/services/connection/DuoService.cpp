@@ -1,0 +1,117 @@
+#include "lumosdk/services/connection/DuoService.h"
+
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/datastore/Store.h"
+#include "lumosdk/server/LumoSDKRequest.h"
+#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/chat/ChatService.h"
+#include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/UserService.h"
+#include "lumosdk/utils/signals/LumoSignalQueue.h"
+#include "platform/World.h"
+
+DuoService &DuoService::instance() {
+    return World::current().get<DuoService>();
+}
+
+std::vector<LumoDuo *> DuoService::getCachedDuos() const {
+    return Store::instance().getModelsOfType<LumoDuo>();
+}
+
+LumoDuo *DuoService::getCachedDuoById(const QString &userId) const {
+    const auto duos = getCachedDuos();
+    const auto found = std::ranges::find(duos, LumoDuo::ID_PREFIX + userId, &LumoDuo::viaUserIdentifier);
+    return found == duos.end() ? nullptr : *found;
+}
+
+bool DuoService::isUserSuggested(const LumoUser &user) const {
+    return std::ranges::count(_suggestedContacts, &user) > 0;
+}
+
+void DuoService::setSuggestedContactsCount(int count) {
+    if (std::exchange(_suggestedContactsCount, count) != count)
+        updatedSuggestedContactsCount.dispatch(count);
+}
+
+Future<DuoService::Users> DuoService::fetchSuggestedContacts() {
+    return LumoSDKRequest::call("/contact/suggestion/list").map([this](const QJsonObject &answer) {
+        return takeSuggestions(answer);
+    });
+}
+
+DuoService::Users DuoService::takeSuggestions(const QJsonObject &answer) {
+    const Users named = processMultipleModelsWithData(answer["suggested"], "userId", [](const QJsonObject &payload) {
+        return UserService::instance().processUserData(payload);
+    });
+    const Users before = _suggestedContacts;
+    std::erase_if(_suggestedContacts,
+                  [known = std::set(named.begin(), named.end())](LumoUser *user) { return !known.contains(user); });
+    std::ranges::copy_if(
+        named, std::back_inserter(_suggestedContacts),
+        [known = std::set(before.begin(), before.end())](LumoUser *user) mutable { return known.insert(user).second; });
+    if (_suggestedContacts != before) {
+        updatedSuggestedContacts.dispatch(_suggestedContacts);
+        setSuggestedContactsCount(int(_suggestedContacts.size()));
+    }
+    LumoSignalQueue::instance().releaseSignalDispatchQueue();
+    return _suggestedContacts;
+}
+
+Future<QJsonObject> DuoService::reportUser(const LumoUser &user, const QString &reason) const {
+    return LumoSDKRequest::call({"user", user.id(), "report"}, {{"reason", reason}});
+}
+
+LumoDuo *DuoService::processDuoData(const QJsonObject &payload) {
+    const LumoMe *me = Lumo::me();
+    const QString id = idOf(payload, u"contactId");
+    if (!me || id.isEmpty())
+        return nullptr;
+    const QString via = loose::text(payload[u"viaUserIdentifier"]), userId = loose::text(payload[u"userId"]);
+    if (via.isEmpty() && userId.isEmpty())
+        return nullptr;
+    auto &duo = Store::instance().findOrCreate<LumoDuo>(id);
+    LumoUser *user = findUser(userId.isEmpty() ? LumoUser::PLACEHOLDER + via : userId);
+    duo.setUser(*user);
+    duo.setViaMeIdentifier(payload.contains(u"viaMeIdentifier") ? loose::text(payload[u"viaMeIdentifier"])
+                                                                : LumoDuo::ID_PREFIX + me->id());
+    if (!via.isEmpty())
+        duo.setViaUserIdentifier(via);
+    else if (duo.viaUserIdentifier().isEmpty())
+        duo.setViaUserIdentifier(LumoDuo::ID_PREFIX + user->id());
+    if (user->addDuo(duo))
+        Store::instance().updateModel(*user);
+    duo.take(payload);
+    duo.setChat(ChatService::instance().processChatData(payload[u"chat"].toObject(), duo));
+    Store::instance().updateModel(duo);
+    return &duo;
+}
+
+LumoUser *DuoService::findUser(const QString &id) {
+    auto &users = UserService::instance();
+    LumoUser *user = users.getCachedUserById(id);
+    if (!user)
+        user = users.processUserData({{"userId", id}});
+    if (user->isLumoUserCreated() && user->profile()->userName().isEmpty() && _asked.insert(id).second) {
+        if (_toAsk.isEmpty())
+            World::current().clock.after(0, [this] { fetchNames(); });
+        _toAsk << id;
+    }
+    return user;
+}
+
+void DuoService::fetchNames() {
+    if (!_toAsk.isEmpty())
+        UserService::instance().getUsers(std::exchange(_toAsk, {}));
+}
+
+void DuoService::deleteDuo(const QString &id) const {
+    if (LumoDuo *duo = Store::instance().getModel<LumoDuo>(id))
+        duo->remove();
+}
+
+void DuoService::reset() {
+    _suggestedContacts.clear();
+    _suggestedContactsCount = 0;
+    _asked.clear();
+    _toAsk.clear();
+}

@@ -1,0 +1,7 @@
+#pragma once
+#include "lumosdk/utils/Future.h"
+
+struct FacebookSession {
+    // The access token of a session that is being opened, or one of the platform's codes for why there is none.
+    static Future<QString> token(const Future<> &opened);
+};

@@ -1,0 +1,184 @@
+#include "lumosdk/services/login/LoginService.h"
+
+#include "lumosdk/constants/LumoSdkErrors.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/core/LumoTools.h"
+#include "lumosdk/datastore/Store.h"
+#include "lumosdk/server/LumoSDKRequest.h"
+#include "lumosdk/server/LumoUtils.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/app/AppService.h"
+#include "lumosdk/services/login/FacebookSession.h"
+#include "lumosdk/services/login/LumoPasswordUtil.h"
+#include "lumosdk/services/tracking/TrackingService.h"
+#include "lumosdk/utils/signals/LumoSignalQueue.h"
+#include "platform/data/Json.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/World.h"
+
+namespace {
+
+constexpr auto CREATE = "/user/account/create", AUTHENTICATE = "/user/account/authenticate";
+
+QJsonObject forCreation(QJsonObject payload = {}) {
+    payload["appId"] = Lumo::settings().appId;
+    payload["deviceId"] = LumoTools::instance().getDeviceID();
+    payload["locale"] = DeviceFacts::instance().localeName();
+    return payload;
+}
+
+QJsonObject forLogIn(QJsonObject payload = {}) {
+    payload["appId"] = Lumo::settings().appId;
+    LumoTools::instance().applyDeviceIDs(payload);
+    return payload;
+}
+
+} // namespace
+
+LoginService &LoginService::instance() {
+    return World::current().get<LoginService>();
+}
+
+Future<> LoginService::isUserLoggedIn() const {
+    return Lumo::me() ? Future<>::completed() : Future<>::failed();
+}
+
+Future<LumoMe *> LoginService::createUserWithEmail(const QString &email) {
+    if (!LumoUtils::isValidEmailAddress(email))
+        return Future<LumoMe *>::failed(LumoSdkErrors::INVALID_EMAIL);
+    return logIn("email", CREATE, forCreation({{"email", email}}));
+}
+
+Future<LumoMe *> LoginService::createUserWithFacebook() {
+    const QString token = Lumo::bridges().facebook->getAccessToken();
+    if (token.isEmpty())
+        return Future<LumoMe *>::failed(LumoSdkErrors::INVALID_FB_TOKEN);
+    return logIn("facebook", CREATE, forCreation({{"fbToken", token}}));
+}
+
+Future<LumoMe *> LoginService::createUserAsAnonymous() {
+    begin("anonymous");
+    return finish("anonymous", LumoSDKRequest::call(CREATE, forCreation()).map([](QJsonObject answer) {
+        answer["isAnonymous"] = true;
+        return answer;
+    }));
+}
+
+Future<LumoMe *> LoginService::logInWithEmail(const QString &email, const QString &password) {
+    if (!LumoUtils::isValidEmailAddress(email))
+        return Future<LumoMe *>::failed(LumoSdkErrors::INVALID_EMAIL);
+    return logIn("email", AUTHENTICATE,
+                 forLogIn({{"email", email}, {"passwordHash", LumoPasswordUtil::hash(password)}}));
+}
+
+Future<LumoMe *> LoginService::loginWithFacebook(const QString &emailToPair) {
+    begin("facebook");
+    const auto token = FacebookSession::token(Lumo::bridges().facebook->loginWithFacebook());
+    return finish("facebook", token.chain([emailToPair](const QString &fbToken) {
+        QJsonObject payload = forLogIn({{"fbToken", fbToken}});
+        if (!emailToPair.isEmpty())
+            payload["emailToPair"] = emailToPair;
+        return LumoSDKRequest::call(AUTHENTICATE, payload);
+    }));
+}
+
+Future<LumoMe *> LoginService::loginWithSSO(const LumoPotentialAccount &account) {
+    if (account.canLoginWithSSO())
+        return logIn("sso", AUTHENTICATE, forLogIn({{"authToken", account.authToken()}}));
+    LUMO_LOG.warn("LumoPotentialAccount( " + account.id() + " ) has no login information!");
+    return Future<LumoMe *>::failed(LumoSdkErrors::INVALID_INPUT);
+}
+
+void LoginService::begin(const QString &method) {
+    loggingIn.dispatch();
+    TrackingService::instance().loginAttempt(method);
+}
+
+Future<LumoMe *> LoginService::logIn(const QString &method, const QString &path, const QJsonObject &payload) {
+    begin(method);
+    return finish(method, LumoSDKRequest::call(path, payload));
+}
+
+Future<LumoMe *> LoginService::finish(const QString &method, const Future<QJsonObject> &answer) {
+    return answer
+        .chain([](const QJsonObject &payload) {
+            LumoMe *me = AccountService::instance().processMeData(payload);
+            return me ? Future<LumoMe *>::completed(me) : Future<LumoMe *>::failed(LumoSdkErrors::SERVER_ERROR);
+        })
+        .onSuccess([this, method](LumoMe *me) {
+            Lumo::setMeID(me->id());
+            LumoSignalQueue::instance().releaseSignalDispatchQueue();
+            loggedIn.dispatch(me);
+            TrackingService::instance().loginSuccess(method, me->id());
+        })
+        .onError([method](const QString &code) { TrackingService::instance().loginError(method, code); });
+}
+
+Future<QString> LoginService::logOut() {
+    const LumoMe *me = Lumo::me();
+    if (!me) {
+        loggedOut.dispatch();
+        return Future<QString>::completed();
+    }
+    loggingOut.dispatch();
+    TrackingService::instance().endSession();
+    LumoSDKRequest::purgeCalls();
+    QJsonObject payload;
+    LumoTools::instance().applyDeviceIDs(payload);
+    const auto answer = LumoSDKRequest::call("/user/account/logout", payload); // still with this user's token
+    if (const auto &singleSignOn = Lumo::bridges().singleSignOn)
+        singleSignOn->removeLoginCredentials();
+    Lumo::reset();
+    return answer.onResult([this] { loggedOut.dispatch(); }).map([id = me->id()] { return id; });
+}
+
+Future<QJsonObject> LoginService::sharedCredentials() const {
+    const auto &singleSignOn = Lumo::bridges().singleSignOn;
+    if (!singleSignOn || !singleSignOn->isSupported())
+        return Future<QJsonObject>::completed();
+    return singleSignOn->getLoginCredentials().chainResult([](const Either<QString> &credentials) {
+        const auto parsed = parseJson(credentials.getRight());
+        if (!parsed && !credentials.getRight().isEmpty())
+            LUMO_LOG.error("could not convert credentials");
+        return Future<QJsonObject>::completed(parsed.value_or(QJsonValue()).toObject());
+    });
+}
+
+Future<LoginService::Accounts> LoginService::getPotentialAccounts() {
+    return sharedCredentials().chain([this](const QJsonObject &credentials) {
+        processPotentialAccountData(credentials);
+        QJsonObject payload = forLogIn({{"authToken", credentials["authToken"]}});
+        payload["deviceType"] = LumoTools::instance().deviceType();
+        payload["deviceOSVersion"] = Lumo::bridges().nativeCapabilities->getOSVersion();
+        return LumoSDKRequest::call("/client/device/init", payload).map([this](const QJsonObject &answer) {
+            processMultipleModelsWithData(answer["apps"], "appId", [](const QJsonObject &app) {
+                return AppService::instance().processAppData(app);
+            });
+            processMultipleModelsWithData(answer["accounts"], "userId", [this](const QJsonObject &account) {
+                return processPotentialAccountData(account);
+            });
+            LumoSignalQueue::instance().releaseSignalDispatchQueue();
+            return getCachedPotentialAccounts();
+        });
+    });
+}
+
+LoginService::Accounts LoginService::getCachedPotentialAccounts() const {
+    auto accounts = Store::instance().getModelsOfType<LumoPotentialAccount>();
+    std::ranges::stable_sort(accounts, std::greater(), &LumoPotentialAccount::lastConnectionTime);
+    return accounts;
+}
+
+LumoPotentialAccount *LoginService::processPotentialAccountData(const QJsonObject &payload) const {
+    const QString id = loose::text(payload["userId"]);
+    if (id.isEmpty())
+        return nullptr;
+    auto &account = Store::instance().findOrCreate<LumoPotentialAccount>(id);
+    account.take(payload);
+    for (const QJsonValue &appId : payload["appIds"].toArray())
+        account.addApp(&Store::instance().findOrCreate<LumoApp>(loose::text(appId)));
+    if (payload.contains("authToken"))
+        account.setAuthToken(loose::text(payload["authToken"]));
+    Store::instance().updateModel(account, Store::Write::No); // its token stays out of the database
+    return &account;
+}

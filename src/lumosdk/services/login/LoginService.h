@@ -1,0 +1,40 @@
+#pragma once
+#include "lumosdk/services/login/LumoPotentialAccount.h"
+#include "lumosdk/utils/Future.h"
+
+class LumoMe;
+
+// Makes accounts and signs the player in and out. What fails with a code has changed nothing.
+class LoginService {
+public:
+    using Accounts = std::vector<LumoPotentialAccount *>;
+
+    static LoginService &instance();
+
+    Future<> isUserLoggedIn() const;
+
+    Future<LumoMe *> createUserWithEmail(const QString &email);
+    Future<LumoMe *> createUserWithFacebook();
+    Future<LumoMe *> createUserAsAnonymous();
+    Future<LumoMe *> logInWithEmail(const QString &email, const QString &password);
+    // With an address, its account is joined with the one at Facebook.
+    Future<LumoMe *> loginWithFacebook(const QString &emailToPair = {});
+    Future<LumoMe *> loginWithSSO(const LumoPotentialAccount &account);
+    // The player is signed out when the call returns. Ends with the id of the former user, empty without one.
+    Future<QString> logOut();
+
+    // Those known on this device, the latest one first.
+    Future<Accounts> getPotentialAccounts();
+    Accounts getCachedPotentialAccounts() const;
+
+    Signal<> loggingIn;
+    Signal<LumoMe *> loggedIn;
+    Signal<> loggingOut, loggedOut; // before the log-out, and when the platform has answered
+
+private:
+    Future<LumoMe *> logIn(const QString &method, const QString &path, const QJsonObject &payload);
+    Future<LumoMe *> finish(const QString &method, const Future<QJsonObject> &answer);
+    void begin(const QString &method);
+    Future<QJsonObject> sharedCredentials() const;
+    LumoPotentialAccount *processPotentialAccountData(const QJsonObject &payload) const;
+};
