@@ -1,5 +1,6 @@
 // `bench frames` tells what drawing costs: scene, size, and the median of a frame counted in plain copies of the
 // whole window, measured in the same run.
+#include "contacts.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 #include "platform/text/Text.h"
@@ -169,8 +170,15 @@ int main(int count, char **arguments) {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication application(count, arguments);
     World world(Clock::Mode::ByHand, {});
-    if (count != 2 || qstrcmp(arguments[1], "frames") != 0) {
-        std::fputs("bench frames: what drawing a frame costs, in plain copies of the window\n", stderr);
+    const QByteArray what = count == 2 ? arguments[1] : "";
+    if (what == "contacts") {
+        measureContacts();
+        return 0;
+    }
+    if (what != "frames") {
+        std::fputs("bench frames: what drawing a frame costs, in plain copies of the window\n"
+                   "bench contacts: what taking in all contacts costs, in readings of the JSON alone\n",
+                   stderr);
         return 2;
     }
     for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})

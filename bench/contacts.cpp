@@ -1,0 +1,100 @@
+#include "contacts.h"
+
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/datastore/Store.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/connection/LumoDuo.h"
+#include "platform/World.h"
+#include "support/HttpServer.h"
+
+#include <cstdio>
+#include <ctime>
+#include <QJsonDocument>
+#include <QTemporaryDir>
+
+namespace {
+
+struct Device : IDeviceIdProvider, IDeviceUtil, INativeCapabilities, IFacebook {
+    Future<> init() override { return {}; }
+    QString getID() const override { return "id"; }
+    QString getIDFV() const override { return "vendor"; }
+    QString getIDFA() const override { return {}; }
+    QString getDeviceModel() const override { return " model"; }
+    QString getOSVersion() const override { return "19"; }
+    bool canOpenURL(const QString &) const override { return false; }
+    Future<> loginWithFacebook() override { return {}; }
+    Future<> pairWithFacebook() override { return {}; }
+    void logout() override {}
+    QString getAccessToken() const override { return {}; }
+    Future<QJsonObject> getMyUserInfo(const QStringList &) override { return {}; }
+};
+
+QByteArray answerWith(int count) {
+    QJsonObject users, contacts;
+    for (int i = 0; i < count; ++i) {
+        const QString id = QString::number(100'000 + i), contact = "c" + id;
+        users[id] = QJsonObject{{"userId", id},
+                                {"username", "player_" + id},
+                                {"firstName", "Ann"},
+                                {"lastName", "Number " + id},
+                                {"pictureUrl", "http://pictures.example.org/player?id=" + id},
+                                {"lastConnection", QJsonObject{{"Trivella", 1'700'000'000 + i}}},
+                                {"appIds", QJsonArray{"Trivella"}},
+                                {"vip", QJsonObject{{"isActive", i % 7 == 0}}}};
+        const QJsonObject message{{"sentAt", 1'700'000'000.125 + i},    {"fromUserId", id},      {"type", "text"},
+                                  {"data", "See you in the next quiz"}, {"fromApp", "Trivella"}, {"status", "stored"}};
+        contacts[contact] = QJsonObject{{"contactId", contact},
+                                        {"userId", id},
+                                        {"state", "live"},
+                                        {"chat", QJsonObject{{"nbUnread", i % 3}, {"latestMessage", message}}}};
+    }
+    return QJsonDocument(QJsonObject{{"users", users}, {"contacts", contacts}}).toJson(QJsonDocument::Compact);
+}
+
+template <class F> double best(F work) {
+    double least = 1e9;
+    for (int i = 0; i < 9; ++i)
+        least = std::min(least, work());
+    return least;
+}
+
+double millisecondsOf(const std::function<void()> &work) {
+    const std::clock_t start = std::clock(); // of the processor, which others use as well
+    work();
+    return 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
+}
+
+// From the request to the last listener, in a run of its own.
+double takeIn(HttpServer &server) {
+    const QTemporaryDir folder;
+    World world(Clock::Mode::ByHand, folder.path());
+    const auto device = std::make_shared<Device>();
+    LumoBridgeManager bridges;
+    bridges.deviceIDProvider = device;
+    bridges.deviceUtil = device;
+    bridges.nativeCapabilities = device;
+    bridges.facebook = device;
+    Lumo::config({"Trivella", "free_prod", "1", server.url("").toString()}, std::move(bridges));
+    Lumo::setMeID(AccountService::instance().processMeData({{"userId", "1"}, {"username", "me"}})->id());
+    int told = 0;
+    Store::instance().signalsOf<LumoDuo>().added.add([&] { ++told; });
+    Lumo::clientInit({"users", "contacts"});
+    const double time = millisecondsOf([&] { world.clock.settle(); });
+    return told ? time : 1e9;
+}
+
+} // namespace
+
+void measureContacts() {
+    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
+    for (const int count : {1000, 5000}) {
+        const QByteArray answer = answerWith(count);
+        HttpServer server;
+        server.on("/api/client/init", answer);
+        const double reading = best([&] { return millisecondsOf([&] { QJsonDocument::fromJson(answer); }); });
+        const double all = best([&] { return takeIn(server); });
+        std::printf("contacts %d %.1f   (%.1f ms; the JSON reader alone %.1f ms for %lld kB)\n", count, all / reading,
+                    all, reading, answer.size() / 1000);
+    }
+    qInstallMessageHandler(former);
+}
