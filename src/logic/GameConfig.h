@@ -4,10 +4,21 @@
 // Where the servers are, and what other services know the game by. A service without an id is not there.
 namespace GameConfig {
 
+// What kind of build this is. Without "Free" in its name it is the premium edition.
+inline constexpr Setting APP_DESCRIPTOR("APP_DESCRIPTOR");
+inline constexpr Setting APP_ENTITLEMENTS("APP_ENTITLEMENTS");
+inline constexpr Setting APP_ID("APP_ID");
+inline constexpr Setting APP_VERSION("APP_VERSION");
+
+// The device, where the game shall take it for another one.
+inline constexpr Setting DEVICE_MANUFACTURER("DEVICE_MANUFACTURER");
+inline constexpr Setting DEVICE_OPERATING_SYSTEM("DEVICE_OPERATING_SYSTEM");
+inline constexpr Setting DEVICE_OS_VERSION("DEVICE_OS_VERSION");
+inline constexpr Setting DEVICE_MODEL("DEVICE_MODEL");
+inline constexpr Setting DEVICE_LOCALE("DEVICE_LOCALE");
+
 // The game server tells here whether this version may still play, and its own address.
 inline constexpr Setting CHECK_VERSION_URL("CHECK_VERSION_URL");
-// Stands in the address above when that is the server of the public.
-inline constexpr Setting PRODUCTION_PROJECT("PRODUCTION_PROJECT");
 inline constexpr Setting PLATFORM_URL("PLATFORM_URL");
 inline constexpr Setting CLIPS_URL("CLIPS_URL");
 // The storage of pictures, and its twin for browsers, which some addresses name though only people signed in get in.

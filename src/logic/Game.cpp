@@ -1,0 +1,235 @@
+#include "logic/Game.h"
+
+#include "logic/controller/AchievementController.h"
+#include "logic/controller/ChatController.h"
+#include "logic/controller/InterstitialController.h"
+#include "logic/controller/LocalRetentionController.h"
+#include "logic/controller/MultiBarController.h"
+#include "logic/controller/ProfileController.h"
+#include "logic/controller/PvPController.h"
+#include "logic/controller/QuizController.h"
+#include "logic/controller/ScreenshotController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/controller/SettingsController.h"
+#include "logic/controller/ShareController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/controller/TutorialController.h"
+#include "logic/controller/UserFlagsController.h"
+#include "logic/controller/VastoraController.h"
+#include "logic/controller/WeeklyTournamentController.h"
+#include "logic/GameConfig.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/texts/TranslationManager.h"
+#include "logic/values/ClockUIManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "logic/values/VipTimeUIManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/LumoVip.h"
+#include "platform/device/AddressGate.h"
+
+Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString version)
+    : Services(std::move(services))
+    , screenManager(std::move(screens))
+    , appVersion(std::move(version))
+    , achievementController(std::make_unique<AchievementController>(*this))
+    , chatController(std::make_unique<ChatController>(*this))
+    , interstitialController(std::make_unique<InterstitialController>(*this))
+    , pvpController(std::make_unique<PvPController>(*this))
+    , quizController(std::make_unique<QuizController>(*this))
+    , screenshotController(std::make_unique<ScreenshotController>(*this))
+    , sessionController(std::make_unique<SessionController>(*this))
+    , settingsController(std::make_unique<SettingsController>(*this))
+    , shopController(std::make_unique<ShopController>(*this))
+    , weeklyTournamentController(std::make_unique<WeeklyTournamentController>(*this))
+    , profileController(std::make_unique<ProfileController>(*this))
+    , shareController(std::make_unique<ShareController>(*this))
+    , userFlagsController(std::make_unique<UserFlagsController>(*this))
+    , multiBarController(std::make_unique<MultiBarController>(*this))
+    , vastoraController(std::make_unique<VastoraController>(*this))
+    , localRetentionController(std::make_unique<LocalRetentionController>(*this))
+    , tutorialController(std::make_unique<TutorialController>(*this)) {}
+
+Game::~Game() = default;
+
+QString Game::getServerToken() const {
+    return Lumo::authToken();
+}
+
+QString Game::getUserPictureUrl() const {
+    const LumoMe *me = Lumo::me();
+    const QString own = me && me->profile() ? me->profile()->pictureURL() : QString();
+    return own.isEmpty() && session.user ? Lumo::settings().facebookPicture(session.user->facebookId) : own;
+}
+
+bool Game::isNewPlayer() const {
+    if (!session.user || session.user->creationTimestamp <= 0)
+        return true;
+    const double age = double(World::current().clock.wallTime()) / 1000 - session.user->creationTimestamp;
+    return age < GameConstants::instance().newUserTimeFrame;
+}
+
+bool Game::isCurrentUserVip() const {
+    const LumoMe *me = Lumo::me();
+    return me && me->vip() && me->vip()->isActive();
+}
+
+void Game::logout() {
+    trackerManager->logEvent("Log Out");
+    GameConstants::instance().isTrial = false;
+    serverCallManager.forgetPlayer();
+    ofPlayer.renew();
+    if (session.user || Lumo::me()) {
+        LoginService::instance().logOut().onSuccess([this] { sessionController->getPreviousPotentialAccounts(); });
+        GameUser::removeLocally();
+    }
+    facebookInterface->logout();
+    session = {};
+    offers = {};
+    matchProxy = {};
+    profileProxy = {};
+    quizManager = nullptr;
+    CashAmountUIManager::set(0);
+    PowerUpUIManager::set(0);
+    GenreCountUIManager::set(0);
+    BestWeeklyScoreUIManager::set(0);
+    loggedOut.dispatch();
+    screenManager->showSignupScreen();
+    pushNotificationManager->setBadgeNumberValue(0);
+    localDiscoveryManager->stopAssistant();
+}
+
+bool Game::isAmazon() const {
+    return deviceUtil->getDeviceModel().contains("Amazon");
+}
+
+void Game::goToAppStore() const {
+    const QString maker = DeviceFacts::instance().manufacturer;
+    const bool isPremium = GameConstants::instance().isPremium;
+    const auto ofEdition = [isPremium](const Setting &premium, const Setting &free) {
+        return isPremium ? premium.value() : free.value();
+    };
+    QString address = GameConfig::DEFAULT_APP_URL;
+    if (maker.contains("iOS"))
+        address = ofEdition(GameConstants::PREMIUM_ITUNES_APP_URL, GameConstants::FREE_ITUNES_APP_URL);
+    else if (maker.contains("Android") && isAmazon())
+        address = ofEdition(GameConstants::PREMIUM_AMAZON_APP_URL, GameConstants::FREE_AMAZON_APP_URL);
+    else if (maker.contains("Android"))
+        address = ofEdition(GameConstants::PREMIUM_GOOGLE_PLAY_APP_URL, GameConstants::FREE_GOOGLE_PLAY_APP_URL);
+    AddressGate::instance().open(address);
+}
+
+HomeLists Game::homeLists() const {
+    return {session.pvpStatusArray, session.friendsArray, pvpController->getAvailableBestMatches(),
+            DuoService::instance().suggestedContacts()};
+}
+
+void Game::goBackToMenu() {
+    pvpController->disableDiscovery();
+    pvpController->isCreateGameWithBestMatch = false;
+    quizController->dataOpponent = {};
+    if (!session.user)
+        return logout();
+    sessionController->allowRefresh();
+    sessionController->getUserData();
+    trackerManager->logEvent("Main Screen");
+    PvPStatus::sortOnPriority(*session.pvpStatusArray);
+    goBackToMenuWithoutRefresh();
+    screenManager->showPvpListPullToRefresh();
+    if (weeklyTournamentController->hasReachedEndTournament())
+        screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
+}
+
+void Game::goBackToMenuWithoutRefresh() {
+    screenManager->showPlayScreen(homeLists());
+}
+
+void Game::goBackToMenuWithRefreshIfNeeded() {
+    sessionController->shouldRefreshData() ? goBackToMenu() : goBackToMenuWithoutRefresh();
+}
+
+void Game::showErrorPopup(const QString &title, const QString &text, Callback onButton) {
+    screenManager->showOneButtonPopup(
+        {.title = title.isEmpty() ? TranslationManager::getText("SERVER_ERROR_POPUP_TITLE") : title,
+         .text = text.isEmpty() ? TranslationManager::getText("AUTHENTICATION_ERROR_POPUP_BODY") : text,
+         .onButton = std::move(onButton),
+         .isError = true});
+}
+
+void Game::showServerErrorPopup() {
+    showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"), [this] { goBackToMenu(); });
+}
+
+void Game::showNoInternetConnectionPopup() {
+    showErrorPopup(TranslationManager::getText("NO_NETWORK_POPUP_TITLE"),
+                   TranslationManager::getText("NO_NETWORK_POPUP_DESCRIPTION"), [this] {
+                       if (serverCallManager.hasInternetConnection())
+                           serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
+                       else
+                           showNoInternetConnectionPopup();
+                   });
+}
+
+void Game::onCheckVersion(const ServerCallManager::Version &version) {
+    if (version.isRight)
+        return GameConstants::instance().update(version.answer);
+    screenManager->showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),
+                                       .text = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_DESCRIPTION"),
+                                       .onButton = [this] { goToAppStore(); },
+                                       .buttonText = TranslationManager::getText("UPDATE_BTN")});
+}
+
+void Game::onFocusIn() {
+    constexpr double AFTER_NUDGE = 30'000;
+    facebookInterface->activateApp();
+    screenManager->removePopup();
+    const auto lastNudge = chatController->lastNudgeTimestamp;
+    if (DeviceFacts::instance().manufacturer.contains("Android") && lastNudge &&
+        World::current().clock.now() - *lastNudge < AFTER_NUDGE)
+        return; // only the network's app was in front for a moment
+    if (screenManager->isPlayScreen()) {
+        screenManager->showPvpListPullToRefresh();
+        sessionController->checkVersionAndGetUserData();
+        if (weeklyTournamentController->hasReachedEndTournament())
+            screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
+    }
+    if (screenManager->isChatScreen())
+        chatController->refreshMessagesForCurrentOpponent();
+    if (!session.user)
+        return;
+    if (facebookInterface->isLogIn())
+        facebookInterface->deleteInvites();
+    sessionController->advertiseNearby();
+}
+
+void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,
+                                                    bool force) {
+    const auto &permissions = GameConstants::facebookPublishPermissions;
+    const auto run = [](const Callback &callback) {
+        if (callback)
+            callback();
+    };
+    if (!facebookInterface->isLogIn() || facebookInterface->hasPermissions(permissions) ||
+        !shareController->getHasPlayedEnoughTurnToAskForFbSharePermission(force))
+        return run(onGranted);
+    const auto log = [this, ref = trackingRef.isEmpty() ? "unknown" : trackingRef](const QString &outcome) {
+        trackerManager->logEvent("Facebook Publish Permissions " + outcome, {{"ref", ref}});
+    };
+    screenManager->showLoadingScreen();
+    log("Requested");
+    facebookInterface->askPublishPermissions(permissions)
+        .onResult(ofPlayer.guard([=, this](const Either<Nothing> &outcome) {
+            screenManager->removeLoadingScreen();
+            const bool isRefused = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
+            log(outcome.isRight() ? "Accepted" : isRefused ? "Refused" : "Error");
+            if (outcome.isLeft() && !isRefused)
+                showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+                               TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+            run(outcome.isRight() ? onGranted : onRefused);
+        }));
+}

@@ -1,0 +1,110 @@
+#pragma once
+#include "logic/managers/Services.h"
+#include "logic/Popups.h"
+#include "logic/proxy/MatchProxy.h"
+#include "logic/proxy/OffersProxy.h"
+#include "logic/proxy/ProfileProxy.h"
+#include "logic/proxy/SessionProxy.h"
+#include "logic/server/ServerCallManager.h"
+#include "platform/World.h"
+#include "util/Context.h"
+
+class AchievementController;
+class ChatController;
+class IScreenManager;
+class InterstitialController;
+class LocalRetentionController;
+class MultiBarController;
+class ProfileController;
+class PvPController;
+class QuizController;
+class QuizManager;
+class ScreenshotController;
+class SessionController;
+class SettingsController;
+class ShareController;
+class ShopController;
+class TutorialController;
+class UserFlagsController;
+class VastoraController;
+class WeeklyTournamentController;
+
+// The hub: whoever needs another part of the game finds it here. It lives as long as the program runs.
+class Game final : public Services, public IServerCallHost {
+public:
+    static constexpr auto VASTORA_APP_ID = "Trivella"; // of this game, at the platform
+
+    static Game &instance() { return *World::current().find<Game>(); }
+
+    Game(std::shared_ptr<IScreenManager> screenManager, Services services, QString appVersion);
+    ~Game() override;
+
+    const std::shared_ptr<IScreenManager> screenManager;
+    const QString appVersion;
+    QString deviceToken; // for push notifications; empty until it comes
+    ServerCallManager serverCallManager{*this};
+
+    // All that belongs to the signed-in player. A log-out puts empty ones in their place, so nobody holds on to them.
+    SessionProxy session;
+    OffersProxy offers;
+    MatchProxy matchProxy;
+    ProfileProxy profileProxy;
+    std::shared_ptr<QuizManager> quizManager; // the round in play, or none
+    // Ends with the log-out: for answers that mean nothing to the next player.
+    Context ofPlayer;
+    // Whoever keeps something else of the player forgets it now.
+    Signal<> loggedOut;
+
+    // The flows of the game
+    const std::unique_ptr<AchievementController> achievementController;
+    const std::unique_ptr<ChatController> chatController;
+    const std::unique_ptr<InterstitialController> interstitialController;
+    const std::unique_ptr<PvPController> pvpController;
+    const std::unique_ptr<QuizController> quizController;
+    const std::unique_ptr<ScreenshotController> screenshotController;
+    const std::unique_ptr<SessionController> sessionController;
+    const std::unique_ptr<SettingsController> settingsController;
+    const std::unique_ptr<ShopController> shopController;
+    const std::unique_ptr<WeeklyTournamentController> weeklyTournamentController;
+    const std::unique_ptr<ProfileController> profileController;
+    const std::unique_ptr<ShareController> shareController;
+    const std::unique_ptr<UserFlagsController> userFlagsController;
+    const std::unique_ptr<MultiBarController> multiBarController;
+    const std::unique_ptr<VastoraController> vastoraController;
+    const std::unique_ptr<LocalRetentionController> localRetentionController;
+    const std::unique_ptr<TutorialController> tutorialController;
+
+    // The player. Ids and addresses are empty while there is none.
+    const std::shared_ptr<GameUser> &getUser() const { return session.user; }
+    QString getUserId() const override { return session.user ? session.user->id : QString(); }
+    QString getServerToken() const override;
+    QString getUserPictureUrl() const;
+    bool isNewPlayer() const;
+    bool isCurrentUserVip() const;
+    void logout();
+
+    // The device and the stores
+    bool isAmazon() const;
+    void goToAppStore() const;
+
+    // The home list. Without a player it becomes a log-out.
+    HomeLists homeLists() const;
+    void goBackToMenu();
+    void goBackToMenuWithoutRefresh();
+    void goBackToMenuWithRefreshIfNeeded();
+
+    // Without texts, the player reads that something went wrong.
+    void showErrorPopup(const QString &title = {}, const QString &text = {}, Callback onButton = {});
+    void showServerErrorPopup() override;
+    // Comes back until there is a connection.
+    void showNoInternetConnectionPopup() override;
+
+    // What each version check brings.
+    void onCheckVersion(const ServerCallManager::Version &version);
+    // The player has come back to the game.
+    void onFocusIn();
+
+    // Calls `onGranted` at once when there is nothing to ask.
+    void askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,
+                                                  bool force = false);
+};

@@ -1,0 +1,19 @@
+#pragma once
+#include "logic/Popups.h"
+
+class Game;
+
+// The base of all objects that hold the game's flows. `Game` owns one of each; they touch it from their first call on.
+class AbstractController {
+public:
+    explicit AbstractController(Game &game)
+        : _game(game) {}
+    AbstractController(const AbstractController &) = delete;
+
+    // Reacts to the errors with which any request may end. False for all others, which its caller explains to the
+    // player.
+    bool handleGenericError(const QString &code, Callback onButton = {}) const;
+
+protected:
+    Game &_game;
+};

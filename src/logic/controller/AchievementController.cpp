@@ -1,0 +1,33 @@
+#include "logic/controller/AchievementController.h"
+
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/texts/TranslationManager.h"
+
+void AchievementController::showAchievements() {
+    _game.trackerManager->startTimedEvent("Open Achievements");
+    _game.screenManager->showAchievements();
+    getAchievementsProgress(
+        [this](const Achievements &achievements) { _game.screenManager->showAchievementsList(achievements); });
+}
+
+void AchievementController::getAchievementsProgress(std::function<void(const Achievements &)> callback) {
+    _game.serverCallManager.getAchievementsProgress(
+        _game.getUserId(), [callback = std::move(callback)](const JsonReader &answer) {
+            if (answer.isSent("error"))
+                Logger::error("Get Achievement Error", answer.text("error"));
+            else if (!answer.value("achievements").isArray())
+                Logger::error("Get Achievement Error", "Achievements not properly formated");
+            else
+                callback(answer.objects("achievements"));
+        });
+}
+
+void AchievementController::handleAchievementResponse(const JsonReader &answer) {
+    static const QStringList LEVELS{"I", "II", "III", "IV", "V"};
+    for (const JsonReader &achievement : answer.objects("newAchievements"))
+        _game.screenManager->queueAchievementNotification(TranslationManager::getText(achievement.text("name")) + ": " +
+                                                              LEVELS.value(achievement.int32("level")),
+                                                          achievement.text("image"));
+}

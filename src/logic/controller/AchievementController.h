@@ -1,0 +1,16 @@
+#pragma once
+#include "logic/controller/AbstractController.h"
+#include "platform/data/JsonReader.h"
+
+class AchievementController final : public AbstractController {
+public:
+    using Achievements = std::vector<JsonReader>;
+
+    using AbstractController::AbstractController;
+
+    void showAchievements();
+    // How far the player has come with each. Without a proper answer nobody is called.
+    void getAchievementsProgress(std::function<void(const Achievements &)> callback);
+    // Announces those that the end of a quiz has brought.
+    void handleAchievementResponse(const JsonReader &answer);
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "logic/controller/AbstractController.h"
+
+#include <map>
+#include <optional>
+
+class ChatController final : public AbstractController {
+public:
+    explicit ChatController(Game &game);
+
+    // The context goes along with the first message, when it comments a quiz.
+    void showChat(const QString &opponentId, const QString &additionalContext = {});
+    // Shows once more what is known of the open conversation.
+    void refreshMessagesForCurrentOpponent();
+    // A notification has told of a message from this user of the platform.
+    void refreshMessagesFromNotif(const QString &senderId);
+
+    std::map<QString, qint64> nudgedFriends; // by opponent: when the player has nudged them, in seconds since 1970
+    // When that last went out through the social network, by the clock. The network's app had the screen meanwhile.
+    std::optional<double> lastNudgeTimestamp;
+
+private:
+    QString _currentOpponentId;
+};

@@ -1,0 +1,374 @@
+#include "logic/controller/SessionController.h"
+
+#include "logic/controller/ChatController.h"
+#include "logic/controller/LocalRetentionController.h"
+#include "logic/controller/PvPController.h"
+#include "logic/controller/QuizController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/controller/UserFlagsController.h"
+#include "logic/controller/WeeklyTournamentController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/server/Errors.h"
+#include "logic/sounds/SoundManager.h"
+#include "logic/texts/TranslationManager.h"
+#include "logic/values/VipTimeUIManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/LumoVip.h"
+#include "lumosdk/services/user/UserService.h"
+
+namespace {
+
+constexpr auto NEW_TRIAL_ACCOUNT_FLAG = "NEW_TRIAL_ACCOUNT_FLAG"; // a guest who has not signed up yet
+
+constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surely heard of a deletion
+
+// None unless there is a user with a profile.
+const LumoProfile *myProfile() {
+    const LumoMe *me = Lumo::me();
+    return me ? me->profile() : nullptr;
+}
+
+} // namespace
+
+SessionController::SessionController(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] { _lastRequest.reset(); });
+}
+
+void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
+    _game.session.user = user;
+    if (user->flags.contains(NEW_TRIAL_ACCOUNT_FLAG))
+        return onNewInstall();
+    _game.trackerManager->startTimedEvent("Loading");
+    _game.goBackToMenuWithoutRefresh();
+    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onClientInitFailed(code); });
+    checkVersionAndGetUserData();
+    if (_game.serverCallManager.hasInternetConnection())
+        _game.screenManager->showLoadingScreen();
+    SoundManager::instance().setSoundsFX(user->soundsFX);
+    advertiseNearby();
+}
+
+void SessionController::onNewInstall() {
+    _game.trackerManager->logEvent("New Install");
+    const LumoProfile *profile = myProfile();
+    _game.screenManager->showSignupScreen(profile ? profile->userName() : QString());
+    _game.serverCallManager.checkVersion(
+        [this](const ServerCallManager::Version &version) { _game.onCheckVersion(version); });
+    getPreviousPotentialAccounts();
+    _game.localRetentionController->setupRetention();
+}
+
+void SessionController::getPreviousPotentialAccounts() {
+    LoginService::instance()
+        .getPotentialAccounts()
+        .onSuccess([this](const LoginService::Accounts &accounts) {
+            _game.screenManager->showPotentialAccountsScreen(accounts);
+        })
+        .onError([](const ServerError &error) { Logger::warn("previous potential account", error.type()); });
+}
+
+void SessionController::initClient(const QStringList &fields, Callback onDone, Failed onFailed) {
+    Lumo::clientInit(fields, _game.deviceToken)
+        .onResult(_game.ofPlayer.guard([=, this](const Either<QJsonObject> &result) {
+            if (result.isLeft())
+                return onFailed(result.getLeft().type());
+            const LumoMe *me = Lumo::me();
+            VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
+            _game.screenManager->updateTrayVisibility();
+            if (onDone)
+                onDone();
+        }));
+}
+
+void SessionController::getLumoUserAndUserData() {
+    if (!Lumo::me()) {
+        _game.logout();
+        return showCreationError("no user of the platform");
+    }
+    if (!_game.deviceToken.isEmpty())
+        _game.localRetentionController->cancelRetention();
+    initClient(
+        GameConstants::LUMO_SDK_INIT_FIELDS, [this] { createPlayer(); },
+        [this](const QString &code) { onClientInitFailed(code); });
+}
+
+void SessionController::onClientInitFailed(const QString &code) {
+    if (!handleGenericError(code))
+        showCreationError(code, [this] { getLumoUserAndUserData(); });
+}
+
+void SessionController::showCreationError(const QString &reason, Callback onButton) {
+    Logger::error("Error while creating the user", reason);
+    _game.screenManager->removeLoadingScreen();
+    _game.showErrorPopup(TranslationManager::getText("CREATION_ERROR_POPUP_TITLE"),
+                         TranslationManager::getText("CREATION_ERROR_POPUP_BODY"), std::move(onButton));
+}
+
+void SessionController::createPlayer() {
+    const LumoAccount &account = *Lumo::me()->account();
+    const QString typed = _game.session.emailUsedForCreation;
+    const QString email = typed.isEmpty() ? getUserEmail() : typed;
+    QJsonObject player{{"authToken", account.authToken()},
+                       {"locale", account.locale()},
+                       {"isEmailValidated", account.emails().contains(email)}};
+    if (!email.isEmpty())
+        player["email"] = email;
+    if (const LumoProfile *profile = myProfile()) {
+        const std::pair<const char *, QString> known[]{
+            {"fuid", profile->facebookID()},   {"username", profile->userName()},   {"firstname", profile->firstName()},
+            {"lastname", profile->lastName()}, {"birthdate", profile->birthDate()}, {"gender", profile->gender()}};
+        for (const auto &[key, value] : known)
+            if (!value.isEmpty())
+                player[key] = value;
+    }
+    if (_game.refererManager->hasRefererLink())
+        player["fromLink"] = _game.refererManager->getRefererLink();
+    _game.serverCallManager.getOrCreateVasto(player, [this](const JsonReader &answer) { onPlayerCreated(answer); });
+}
+
+void SessionController::onPlayerCreated(const JsonReader &answer) {
+    _game.screenManager->removeLoadingScreen();
+    if (answer.isSent("error")) {
+        _game.logout();
+        return showCreationError(answer.text("error"));
+    }
+    _game.trackerManager->logEvent("Main Screen");
+    if (!setupUserData(answer))
+        return;
+    getUserConfig();
+    if (GameConstants::instance().isTrial) {
+        _game.userFlagsController->addFlag(NEW_TRIAL_ACCOUNT_FLAG);
+        _game.quizController->startQuickGame();
+    } else {
+        _game.goBackToMenuWithoutRefresh();
+        _game.trackerManager->setUserId(_game.getUserId());
+    }
+    followReferral(answer);
+    if (_game.facebookInterface->isLogIn())
+        _game.facebookInterface->deleteInvites();
+}
+
+void SessionController::checkVersionAndGetUserData() {
+    _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
+        _game.onCheckVersion(version);
+        if (!version.isRight)
+            return;
+        getUserData();
+        getUserConfig();
+    }));
+}
+
+void SessionController::getUserData() {
+    constexpr double LEAST_TIME_BETWEEN = 5000;
+    const double now = World::current().clock.now();
+    if (!_lastRequest || now - *_lastRequest > LEAST_TIME_BETWEEN) {
+        _lastRequest = now;
+        _game.serverCallManager.getUserData(
+            _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
+            [this](const JsonReader &answer) { onUserData(answer); },
+            [this] { _game.screenManager->removeLoadingScreen(); });
+    }
+    initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
+        Logger::warn("The platform did not answer", code); // what is known may serve a while longer
+    });
+    _lastRefresh = now;
+}
+
+bool SessionController::shouldRefreshData() const {
+    constexpr double OLD = 60'000;
+    return !_lastRefresh || World::current().clock.now() - *_lastRefresh > OLD;
+}
+
+void SessionController::onUserData(const JsonReader &answer) {
+    const GameUser &user = *_game.getUser();
+    _game.trackerManager->stopTimedEvent("Loading");
+    if (user.age > 0)
+        _game.trackerManager->setUserInfo(user.age, user.gender);
+    _game.screenManager->removeLoadingScreen();
+    if (answer.isSent("error") || !answer.isSent("user")) {
+        const QString code = answer.text("error");
+        const bool isUnknown = code.isEmpty() || code == Errors::UNKNOWN_USER;
+        Logger::error("Error getting user data", code);
+        return _game.showErrorPopup(
+            {}, TranslationManager::getText(isUnknown ? "UNKNOWN_USER_POPUP_BODY" : "SERVER_ERROR_POPUP_BODY"),
+            [this] { _game.logout(); });
+    }
+    if (!setupUserData(answer))
+        return;
+    followReferral(answer);
+    const int pending = _game.quizController->getPendingChallengeNumber();
+    _game.pushNotificationManager->setBadgeNumberValue(pending);
+    if (std::exchange(_isFirstAnswer, false)) {
+        _game.trackerManager->logEvent("App Started", {{"pendingChallenges", pending}});
+        _game.trackerManager->setUserId(_game.getUserId());
+    }
+    _game.trackerManager->logEvent("Main Screen");
+}
+
+bool SessionController::setupUserData(const JsonReader &answer) {
+    if (!answer.isSent("user") || !answer.isSent("pvp")) {
+        _game.logout();
+        _game.showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
+        return false;
+    }
+    const JsonReader user = answer.object("user");
+    if (_game.getUser() && _game.getUserId() != user.text("id"))
+        _game.session = {}; // another account, without a log-out between
+    const bool isNew = !_game.getUser();
+    if (isNew)
+        _game.session.user = std::make_shared<GameUser>();
+    _game.getUser()->updateWithObject(user);
+    if (isNew)
+        advertiseNearby();
+    if (isNew && answer.flag("isNewPlayer"))
+        _game.trackerManager->logEvent(_game.getUser()->facebookId.isEmpty() ? "Create With Username"
+                                                                             : "Create Facebok Account");
+
+    takeChallenges(answer.objects("pvp"));
+    refreshLumoInfo();
+    if (!_game.session.pvpStatusArray->empty())
+        _game.localRetentionController->cancelRetention();
+    if (answer.isSent("timestamp"))
+        _game.weeklyTournamentController->setWeeklyScoreResetTimestamp(answer.int64("timestamp"));
+    takeNewChallenges(answer);
+    _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+    answer.update(_game.quizController->createGameInARow, "quizToCreate");
+    if (answer.isSent("resetFeaturedPlaylist"))
+        _game.quizController->expireFeaturedPlaylist();
+    if (_game.quizController->featuredPlaylistExpired())
+        _game.quizController->fetchFeaturedPlaylist();
+    doDailyTracking();
+    return true;
+}
+
+void SessionController::takeChallenges(const std::vector<JsonReader> &challenges) {
+    const qint64 now = World::current().clock.wallTime() / 1000;
+    auto &deleted = _game.pvpController->deletedPvps;
+    std::erase_if(deleted, [now](const auto &deletion) { return now - deletion.second > SERVER_KNOWS; });
+    const auto list = emptyList<PvPStatus>();
+    for (const JsonReader &json : challenges) {
+        const auto challenge = std::make_shared<PvPStatus>();
+        challenge->initWithObject(json, _game.getUserId(), now);
+        if (deleted.contains(challenge->opponentId))
+            challenge->deleterId = _game.getUserId();
+        const auto &nudges = _game.chatController->nudgedFriends;
+        if (const auto nudge = nudges.find(challenge->opponentId); nudge != nudges.end())
+            challenge->updateLastNotification(nudge->second);
+        if (challenge->isShownToUser(_game.getUserId()))
+            list->push_back(challenge);
+    }
+    PvPStatus::sortOnPriority(*list);
+    _game.session.pvpStatusArray = list;
+    for (const auto &person : *_game.session.friendsArray) {
+        const auto challenge = _game.pvpController->getPvPStatusFromFriend(*person);
+        if (challenge)
+            challenge->isOpponentFriendWithUser = true;
+        person->fillWithPvpStatusData(challenge.get());
+    }
+}
+
+void SessionController::takeNewChallenges(const JsonReader &answer) {
+    if (!answer.value("newChallenges").isArray())
+        return;
+    _game.matchProxy.newChallengesDetails->clear();
+    for (const JsonReader &json : answer.objects("newChallenges"))
+        _game.matchProxy.newChallengesDetails->push_back(std::make_shared<OpponentDetails>(json));
+}
+
+void SessionController::refreshLumoInfo() {
+    const auto show = [this] {
+        for (const auto &challenge : *_game.session.pvpStatusArray) {
+            const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->getOpponentVastoId());
+            if (!opponent || !opponent->profile())
+                continue;
+            challenge->shortName = opponent->profile()->anonName();
+            challenge->opponentPictureUrl = opponent->profile()->pictureURL();
+            challenge->hasVip = opponent->hasVIP();
+        }
+        _game.screenManager->refreshQuizList(_game.homeLists());
+    };
+    QStringList unknown;
+    for (const auto &challenge : *_game.session.pvpStatusArray) {
+        const QString id = challenge->getOpponentVastoId();
+        if (!id.isEmpty() && !UserService::instance().getCachedUserById(id))
+            unknown << id;
+    }
+    show();
+    if (!unknown.isEmpty())
+        UserService::instance().getUsers(unknown).onSuccess(_game.ofPlayer.guard(show));
+}
+
+void SessionController::followReferral(const JsonReader &answer) {
+    if (answer.flag("pvpReset"))
+        _game.screenManager->showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
+    if (answer.isSent("showBonus")) {
+        _game.screenManager->showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
+        getUserData();
+    }
+    if (!_game.screenManager->canDisplayReferralScreen())
+        return;
+    if (answer.isSent("startChallenge"))
+        _game.quizController->selectGenre({{"opponentId", answer.text("startChallenge")}});
+    if (answer.isSent("showPlaylistInfo"))
+        _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
+    if (answer.isSent("showPlaylistShop"))
+        _game.shopController->showGenreList("deeplinking");
+    if (answer.isSent("showPlaylists")) {
+        _game.getUser()->numberOfFreePlaylistsAvailable = answer.int32("showPlaylists");
+        _game.shopController->showGenreList();
+    }
+    if (answer.isSent("showVip"))
+        _game.shopController->showVipShop("link");
+}
+
+void SessionController::getUserConfig() {
+    _game.serverCallManager.getUserConfig(
+        _game.getUserId(), [this](const JsonReader &answer) { _game.session.userConfig.ingest(answer); });
+}
+
+void SessionController::doDailyTracking() {
+    constexpr qint64 DAY = 86400; // seconds
+    GameUser &user = *_game.getUser();
+    const qint64 now = World::current().clock.wallTime() / 1000;
+    if (user.lastDailyTrackingTimestamp + DAY > now)
+        return;
+    user.lastDailyTrackingTimestamp = now;
+    user.storeLocally();
+    const QJsonObject properties{
+        {"userUnansweredCount", 0},
+        {"opponentUnansweredCount", 0},
+        {"hasPublishPermission", _game.facebookInterface->hasPermissions(GameConstants::facebookPublishPermissions)}};
+    _game.trackerManager->logEvent(_game.isCurrentUserVip() ? "Daily Stats Vip" : "Daily Stats Normal", properties);
+    if (!user.gender.isEmpty())
+        _game.trackerManager->logEvent("Daily Stats " + user.gender, properties);
+}
+
+void SessionController::advertiseNearby() {
+    const LumoMe *me = Lumo::me();
+    if (me && _game.localDiscoveryManager->isSupported() && _game.getUser()->localDiscoveryEnabled)
+        _game.localDiscoveryManager->startAssistant(GameConstants::LOCAL_DISCOVERY_SERVICE_NAME, me->id());
+}
+
+QString SessionController::getUsername() const {
+    const LumoProfile *profile = myProfile();
+    return profile ? profile->userName() : QString();
+}
+
+QString SessionController::getDisplayedName() const {
+    const LumoProfile *profile = myProfile();
+    return profile ? profile->displayName() : QString();
+}
+
+QString SessionController::getUserEmail() const {
+    const LumoMe *me = Lumo::me();
+    return me && me->account() ? me->account()->emails().value(0) : QString();
+}

@@ -1,0 +1,59 @@
+#pragma once
+#include "logic/controller/AbstractController.h"
+#include "logic/GameUser.h"
+#include "logic/server/ServerCallManager.h"
+
+// From the start of the program or a log-in to the home list, and the player's data from then on.
+class SessionController final : public AbstractController {
+public:
+    explicit SessionController(Game &game);
+
+    // The two ways to begin
+    void onReturningUser(const std::shared_ptr<GameUser> &user);
+    void onNewInstall();
+    // After each log-in: makes the player known to the game server and shows the home list.
+    void getLumoUserAndUserData();
+    // Offers the accounts known on this device.
+    void getPreviousPotentialAccounts();
+
+    // Brings the player's data up to date, not more often than makes sense.
+    void getUserData();
+    // The same at once.
+    void forceUserData();
+    // The same, once the server has accepted this version of the game.
+    void checkVersionAndGetUserData();
+    // Whether the data is more than a minute old.
+    bool shouldRefreshData() const;
+    // Lets the next refresh through, however soon it comes.
+    void allowRefresh() { _lastRequest.reset(); }
+
+    // Takes in what the server tells of the player. False when that was not enough, and the player is logged out.
+    bool setupUserData(const JsonReader &answer);
+
+    // Lets players nearby find this one.
+    void advertiseNearby();
+
+    // Of the platform's user; null when nobody is signed in.
+    QString getUsername() const;
+    QString getDisplayedName() const;
+    QString getUserEmail() const;
+
+private:
+    using Failed = std::function<void(const QString &code)>;
+    void initClient(const QStringList &fields, Callback onDone, Failed onFailed);
+    void onClientInitFailed(const QString &code);
+    void showCreationError(const QString &reason, Callback onButton = {});
+    void createPlayer();
+    void onPlayerCreated(const JsonReader &answer);
+    void onUserData(const JsonReader &answer);
+    void takeChallenges(const std::vector<JsonReader> &challenges);
+    void takeNewChallenges(const JsonReader &answer);
+    // The platform knows the names, pictures and VIPs among the opponents.
+    void refreshLumoInfo();
+    void followReferral(const JsonReader &answer);
+    void getUserConfig();
+    void doDailyTracking();
+
+    bool _isFirstAnswer = true;
+    std::optional<double> _lastRequest, _lastRefresh; // by the clock
+};

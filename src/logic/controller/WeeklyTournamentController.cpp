@@ -1,0 +1,21 @@
+#include "logic/controller/WeeklyTournamentController.h"
+
+#include "logic/Game.h"
+#include "logic/texts/TranslationManager.h"
+#include "logic/values/ClockUIManager.h"
+#include "platform/data/Random.h"
+
+void WeeklyTournamentController::setWeeklyScoreResetTimestamp(qint64 time) {
+    if (time == weeklyScoreResetTimestamp)
+        return;
+    weeklyScoreResetTimestamp = time;
+    ClockUIManager::instance().initClock(time);
+    constexpr double SPREAD = 600; // seconds, so that not all players come back at once
+    _game.pushNotificationManager->sendLocalNotification(
+        TranslationManager::getText("WEEKLY_SCORE_RESET_NOTIFICATIONS"), time + qint64(Random::next() * SPREAD),
+        IPushNotificationManager::Recurrence::Week);
+}
+
+bool WeeklyTournamentController::hasReachedEndTournament() const {
+    return weeklyScoreResetTimestamp != 0 && World::current().clock.wallTime() / 1000 > weeklyScoreResetTimestamp;
+}

@@ -1,0 +1,40 @@
+#include "logic/crashReport.h"
+
+#include "logic/Game.h"
+#include "logic/GameConfig.h"
+#include "logic/GameConstants.h"
+#include "lumosdk/core/Lumo.h"
+#include "platform/data/replaceFirst.h"
+#include "platform/data/Secrets.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/net/HttpTransport.h"
+
+#include <typeinfo>
+
+void sendCrashReport(const std::exception &error) {
+    const DeviceFacts &device = DeviceFacts::instance();
+    QJsonObject report{
+        {"errorID", typeid(error).name()},
+        {"errorMessage", withoutSecrets(QString::fromUtf8(error.what()))},
+        {"stackTrace", ""},
+        {"manufacturer", device.manufacturer},
+        {"os", device.operatingSystem},
+        {"cpuArchitecture", QSysInfo::currentCpuArchitecture()},
+        {"deviceLanguage", device.language()},
+        {"runtimeVersion", qVersion()},
+        {"timeElapsed", qRound64(World::current().clock.now() / 1000)},
+        {"lumoApiVersion", LumoSdkConfig::API_VERSION},
+    };
+    if (const Game *game = World::current().find<Game>()) {
+        report["userId"] = game->getUserId();
+        report["appVersion"] = game->appVersion;
+        report["isPremium"] = GameConstants::instance().isPremium;
+        report["isWifi"] = game->networkInfo->isOnWifi();
+    }
+    if (!device.model.isEmpty())
+        report["deviceModel"] = device.model;
+    if (!device.osVersion.isEmpty())
+        report["osVersion"] = device.osVersion;
+    const QString address = replaceFirst(GameConfig::CHECK_VERSION_URL, "version", "logs/aserror");
+    HttpTransport::instance().send({.method = HttpRequest::Post, .url = address, .fields = report}, [] {});
+}

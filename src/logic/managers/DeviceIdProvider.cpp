@@ -1,0 +1,25 @@
+#include "logic/managers/DeviceIdProvider.h"
+
+#include "lumosdk/utils/FutureTimer.h"
+#include "platform/bridges/DeviceIdBridge.h"
+
+DeviceIdProvider::DeviceIdProvider() {
+    const auto into = [this](QString Ids::*id) {
+        return [ids = _ids, id](const QString &text) {
+            (*ids).*id = text;
+            if (++ids->answered == 3)
+                ids->known.complete();
+        };
+    };
+    DeviceIdBridge &device = DeviceIdBridge::instance();
+    device.getID("com.orbwell.ids", into(&Ids::id));
+    device.getIDFV(into(&Ids::idfv));
+    device.getIDFA(into(&Ids::idfa));
+}
+
+Future<> DeviceIdProvider::init() {
+    constexpr double PATIENCE = 5000;
+    if (!_ids->known.isComplete())
+        FutureTimer::delay(PATIENCE).onSuccess([ids = _ids] { ids->known.fail(); });
+    return _ids->known;
+}
