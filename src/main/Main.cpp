@@ -1,0 +1,162 @@
+#include "main/Main.h"
+
+#include "logic/controller/SessionController.h"
+#include "logic/crashReport.h"
+#include "logic/Game.h"
+#include "logic/GameConfig.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/managers/DeviceIdProvider.h"
+#include "logic/managers/MobileNativeCapabilities.h"
+#include "logic/sounds/SoundManager.h"
+#include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/realtime/RealTimeService.h"
+#include "platform/bridges/BackgroundMusicBridge.h"
+#include "platform/bridges/OfferWallBridge.h"
+#include "platform/device/ApplicationEvents.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/display/Shape.h"
+#include "ui/ScreenManager.h"
+#include "util/UIUtils.h"
+
+namespace {
+
+bool isOn(const char *system) {
+    return DeviceFacts::instance().manufacturer.contains(system);
+}
+
+} // namespace
+
+Main::Main(Stage &stage)
+    : _stage(stage) {
+    UIUtils::setStage(stage.root, stage.size());
+    const auto ground = stage.root->addNew<Shape>();
+    QPainterPath whole;
+    whole.addRect(QRectF(QPointF(), stage.size()));
+    ground->draw(whole, QColor("#333333"));
+    _background = ground;
+
+    ApplicationEvents &events = ApplicationEvents::instance();
+    _life.add(events.uncaughtError, [this](const std::exception *error) {
+        const QString what = error ? QString::fromUtf8(error->what()) : "Unknown error";
+        Logger::error("Uncaught error", what);
+        if (error)
+            sendCrashReport(*error);
+    });
+    _life.nextFrame([this] { initGame(); });
+}
+
+void Main::applyDeviceSettings() {
+    DeviceFacts &device = DeviceFacts::instance();
+    const std::pair<const Setting &, QString &> facts[]{
+        {GameConfig::DEVICE_MANUFACTURER, device.manufacturer},
+        {GameConfig::DEVICE_OPERATING_SYSTEM, device.operatingSystem},
+        {GameConfig::DEVICE_OS_VERSION, device.osVersion},
+        {GameConfig::DEVICE_MODEL, device.model},
+    };
+    for (const auto &[setting, fact] : facts)
+        if (const QString value = setting.value(); !value.isEmpty())
+            fact = value;
+    if (const QString locale = GameConfig::DEVICE_LOCALE; !locale.isEmpty())
+        device.locale = QLocale(locale);
+}
+
+void Main::readDescriptor() const {
+    GameConstants &constants = GameConstants::instance();
+    constants.isPremium = !GameConfig::APP_DESCRIPTOR.value().contains("Free");
+    constants.isDev = isOn("iOS") && GameConfig::APP_ENTITLEMENTS.value().contains("development");
+    constants.isInHouse = isOn("iOS") && GameConfig::APP_ID.value().contains("inhouse");
+}
+
+void Main::initGame() {
+    readDescriptor();
+    _game =
+        &World::current().add<Game>(std::make_shared<ScreenManager>(*_stage.root), Services(), GameConfig::APP_VERSION);
+    connectServices();
+    ApplicationEvents &events = ApplicationEvents::instance();
+    _life.add(events.deactivated, [this] { onFocusOut(); });
+    _life.add(events.activated, [this] { onFocusIn(); });
+    configurePlatform();
+    verifyUser();
+}
+
+void Main::connectServices() {
+    _life.add(Logger::errorLogged(),
+              [this](const QString &title, const QString &detail) { _game->trackerManager->logError(title, detail); });
+    _game->trackerManager->init();
+    _game->adManager->init();
+    _game->facebookInterface->initFacebook(GameConfig::FB_APP_ID,
+                                           GameConstants::instance().isPremium ? "premium" : QString());
+    _game->facebookInterface->activateApp();
+    _game->pushNotificationManager->askForPushNotificationToken();
+    _game->pushNotificationManager->setIsAppInForeground(true);
+    BackgroundMusicBridge::instance().init();
+    const bool isApple = isOn("iOS");
+    const QString offers = isApple ? GameConfig::OFFERWALL_IOS_APP_ID : GameConfig::OFFERWALL_ANDROID_APP_ID;
+    if (!offers.isEmpty())
+        OfferWallBridge::instance().connect(offers, isApple ? GameConfig::OFFERWALL_IOS_APP_SECRET_KEY
+                                                            : GameConfig::OFFERWALL_ANDROID_APP_SECRET_KEY);
+    if (!DeviceFacts::instance().operatingSystem.contains("iPhone OS 8"))
+        SoundManager::playBackgroundSilent();
+}
+
+void Main::configurePlatform() {
+    const GameConstants &constants = GameConstants::instance();
+    const QString build = constants.isDev ? "dev" : constants.isInHouse ? "inhouse" : "prod";
+    LumoBridgeManager bridges;
+    bridges.deviceUtil = _game->deviceUtil;
+    bridges.networkInfo = _game->networkInfo;
+    bridges.facebook = std::static_pointer_cast<IFacebook>(_game->facebookInterface);
+    bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
+    bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
+    Lumo::config({.appId = Game::VASTORA_APP_ID,
+                  .clientType = (constants.isPremium ? "premium_" : "free_") + build,
+                  .clientVersion = _game->appVersion,
+                  .serverUrl = GameConfig::PLATFORM_URL,
+                  .passwordSuffix = GameConfig::PASSWORD_SUFFIX,
+                  .graphApiUrl = GameConfig::GRAPH_API_URL},
+                 std::move(bridges));
+    RealTimeService::instance().setEnabled(false); // until a chat is open
+}
+
+void Main::verifyUser() {
+    const auto stored = GameUser::getStoredUser();
+    TranslationManager::importTextForLocale(stored ? stored->language : DeviceFacts::instance().language());
+    _background->removeFromParent();
+    if (Lumo::me() && stored) {
+        try {
+            return _game->sessionController->onReturningUser(stored);
+        } catch (const std::exception &error) {
+            Logger::error("The player could not be welcomed back", error.what());
+        }
+    }
+    if (stored)
+        _game->logout();
+    _game->sessionController->onNewInstall();
+}
+
+void Main::onFocusOut() {
+    _wasLeft = true;
+    if (_handOver)
+        _handOver->remove();
+    _game->pushNotificationManager->setIsAppInForeground(false);
+    if (isOn("Android"))
+        World::current().frames.setRate(0);
+    _game->trackerManager->stopSession();
+    _game->localDiscoveryManager->stopAssistant();
+}
+
+void Main::onFocusIn() {
+    constexpr double AT_ONCE = 400;
+    World::current().frames.setRate(Frames::USUAL_RATE);
+    _game->pushNotificationManager->setIsAppInForeground(true);
+    const double now = World::current().clock.now();
+    const auto last = std::exchange(_lastFocusIn, now);
+    if (!std::exchange(_wasLeft, false) || (last && now - *last < AT_ONCE))
+        return;
+    BackgroundMusicBridge::instance().init();
+    _handOver = _life.nextFrame([this] { _game->onFocusIn(); });
+    _game->trackerManager->startSession();
+}

@@ -1,0 +1,32 @@
+#pragma once
+#include "platform/display/Stage.h"
+#include "util/Context.h"
+
+class Game;
+
+// Starts the game, hands the player over to it, and tells it from then on when the player leaves and comes back.
+class Main {
+public:
+    // The stage shows a plain ground until the game begins with the first frame.
+    explicit Main(Stage &stage);
+
+    static void applyDeviceSettings();
+
+private:
+    void initGame();
+    void readDescriptor() const;
+    void configurePlatform();
+    void verifyUser();
+    void connectServices();
+
+    void onFocusOut();
+    void onFocusIn();
+
+    Stage &_stage;
+    NodePtr _background;
+    Game *_game = nullptr;
+    std::optional<double> _lastFocusIn; // by the clock
+    bool _wasLeft = false;
+    SlotPtr _handOver;
+    Context _life;
+};

@@ -1,0 +1,115 @@
+#include "main/Main.h"
+
+#include "Backend.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "logic/Settings.h"
+#include "logic/values/PlayerNumbers.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "platform/device/ApplicationEvents.h"
+#include "support/LogLines.h"
+
+#include <gtest/gtest.h>
+#include <QTemporaryDir>
+
+namespace {
+
+// One run of the program. The next one finds what it has left in the folder.
+struct Program {
+    explicit Program(const QString &folder, const backend::Backend *server = nullptr)
+        : world(Clock::Mode::ByHand, folder) {
+        if (server)
+            server->introduce();
+        else
+            Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/");
+        world.frames.setRate(Frames::USUAL_RATE);
+        main.emplace(stage);
+        world.clock.advance(1000);
+    }
+    void signUp(const QString &email) {
+        LoginService::instance().createUserWithEmail(email).onSuccess(
+            [] { Game::instance().sessionController->getLumoUserAndUserData(); });
+        world.clock.advance(1000);
+    }
+    // The screens asked for since the last call.
+    QStringList shown() {
+        QStringList screens = std::exchange(LogLines::lines, {}).filter("Coming soon");
+        for (QString &line : screens)
+            line = line.section(" - ", -1);
+        return screens;
+    }
+
+    LogLines log;
+    World world;
+    Stage stage;
+    std::optional<Main> main;
+};
+
+struct MainTest : testing::Test {
+    QTemporaryDir folder;
+    backend::Backend server;
+};
+
+} // namespace
+
+TEST_F(MainTest, aNewPlayerIsAskedToSignUpAndFindsTheHomeListFromThenOn) {
+    {
+        Program first(folder.path(), &server);
+        EXPECT_EQ(first.shown(), QStringList("showSignupScreen"));
+        first.signUp("ann@x.org");
+        EXPECT_EQ(first.shown().value(0), "showPlayScreen");
+        EXPECT_GT(CashAmountUIManager::get(), 0);
+    }
+    Program second(folder.path(), &server);
+    EXPECT_EQ(second.shown().value(0), "showPlayScreen");
+    EXPECT_FALSE(Game::instance().getUserId().isEmpty());
+    EXPECT_GT(CashAmountUIManager::get(), 0);
+}
+
+TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
+    Program run(folder.path(), &server);
+    run.signUp("ann@x.org");
+    Game &game = Game::instance();
+    ASSERT_TRUE(game.getUser());
+    run.shown();
+    game.sessionController->allowRefresh();
+    game.sessionController->getUserData(); // its answer is under way
+    game.logout();
+    run.world.clock.advance(10'000);
+    EXPECT_EQ(run.shown(), QStringList("showSignupScreen"));
+    EXPECT_FALSE(game.getUser());
+    EXPECT_FALSE(Lumo::me());
+    EXPECT_FALSE(GameUser::getStoredUser());
+    EXPECT_EQ(CashAmountUIManager::get(), 0);
+}
+
+TEST_F(MainTest, withoutAServerTheGameLivesOnAndFindsItLater) {
+    Program run(folder.path());
+    EXPECT_EQ(run.shown(), QStringList("showSignupScreen"));
+    const auto popup = run.stage.root->children().at(1);
+    EXPECT_EQ(popup->children().size(), 1) << "the player is told";
+    server.introduce();
+    std::optional<bool> isRight;
+    Game::instance().serverCallManager.checkVersion(
+        [&](const ServerCallManager::Version &version) { isRight = version.isRight; });
+    run.world.clock.advance(1000);
+    EXPECT_EQ(isRight, true);
+}
+
+TEST_F(MainTest, theGameRefreshesWhenThePlayerComesBack) {
+    Program run(folder.path(), &server);
+    run.signUp("ann@x.org");
+    ApplicationEvents &events = ApplicationEvents::instance();
+    const auto refreshes = [&] {
+        const int before = server.server.count("/game/user/data/");
+        events.activated.dispatch();
+        run.world.clock.advance(100);
+        return server.server.count("/game/user/data/") - before;
+    };
+    run.world.clock.advance(10'000);
+    EXPECT_EQ(refreshes(), 0) << "the player has not been away";
+    events.deactivated.dispatch();
+    run.world.clock.advance(10'000);
+    EXPECT_EQ(refreshes(), 1);
+}
