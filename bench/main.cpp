@@ -5,6 +5,7 @@
 #include "platform/display/Stage.h"
 #include "platform/text/Text.h"
 #include "platform/World.h"
+#include "start.h"
 #include "ui/fill.h"
 #include "ui/scroll/RowList.h"
 #include "util/UIUtils.h"
@@ -175,9 +176,14 @@ int main(int count, char **arguments) {
         measureContacts();
         return 0;
     }
+    if (what == "start") {
+        measureStart();
+        return 0;
+    }
     if (what != "frames") {
         std::fputs("bench frames: what drawing a frame costs, in plain copies of the window\n"
-                   "bench contacts: what taking in all contacts costs, in readings of the JSON alone\n",
+                   "bench contacts: what taking in all contacts costs, in readings of the JSON alone\n"
+                   "bench start: what the start costs of the processor, up to the first screen\n",
                    stderr);
         return 2;
     }
