@@ -68,12 +68,15 @@ void SessionController::onNewInstall() {
 }
 
 void SessionController::getPreviousPotentialAccounts() {
-    LoginService::instance()
-        .getPotentialAccounts()
-        .onSuccess([this](const LoginService::Accounts &accounts) {
-            _game.screenManager->showPotentialAccountsScreen(accounts);
-        })
-        .onError([](const ServerError &error) { Logger::warn("previous potential account", error.type()); });
+    const auto ask = [this] {
+        LoginService::instance()
+            .getPotentialAccounts()
+            .onSuccess([this](const LoginService::Accounts &accounts) {
+                _game.screenManager->showPotentialAccountsScreen(accounts);
+            })
+            .onError([](const ServerError &error) { Logger::warn("previous potential account", error.type()); });
+    };
+    Lumo::bridges().deviceIDProvider->init().onResult(ask); // the platform knows them by the ids of the device
 }
 
 void SessionController::initClient(const QStringList &fields, Callback onDone, Failed onFailed) {
