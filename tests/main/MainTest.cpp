@@ -113,3 +113,15 @@ TEST_F(MainTest, theGameRefreshesWhenThePlayerComesBack) {
     run.world.clock.advance(10'000);
     EXPECT_EQ(refreshes(), 1);
 }
+
+TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {
+    Program run(folder.path(), &server);
+    const std::runtime_error error("out of popcorn, authToken=secret");
+    ApplicationEvents::instance().uncaughtError.dispatch(&error);
+    run.world.clock.settle();
+    ASSERT_EQ(server.server.count("/logs/aserror/"), 1);
+    const auto report = server.server.last("/logs/aserror/").fields;
+    EXPECT_TRUE(report["errorMessage"].startsWith("out of popcorn"));
+    EXPECT_FALSE(report["errorMessage"].contains("secret"));
+    EXPECT_EQ(report["appVersion"], "1.0.0");
+}
