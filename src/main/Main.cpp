@@ -9,6 +9,7 @@
 #include "logic/Logger.h"
 #include "logic/managers/DeviceIdProvider.h"
 #include "logic/managers/MobileNativeCapabilities.h"
+#include "logic/managers/MobileVideoManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -72,8 +73,12 @@ void Main::readDescriptor() const {
 
 void Main::initGame() {
     readDescriptor();
-    _game =
-        &World::current().add<Game>(std::make_shared<ScreenManager>(*_stage.root), Services(), GameConfig::APP_VERSION);
+    auto screens = std::make_shared<ScreenManager>(*_stage.root);
+    VideoBridge::instance().setStage(*_stage.root);
+    Services services;
+    services.videoManager = std::make_shared<MobileVideoManager>();
+    services.refererManager = _refererManager;
+    _game = &World::current().add<Game>(std::move(screens), std::move(services), GameConfig::APP_VERSION);
     connectServices();
     ApplicationEvents &events = ApplicationEvents::instance();
     _life.add(events.deactivated, [this] { onFocusOut(); });

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/managers/RefererMobileManager.h"
 #include "platform/display/Stage.h"
 #include "util/Context.h"
 
@@ -24,6 +25,7 @@ private:
 
     Stage &_stage;
     NodePtr _background;
+    const std::shared_ptr<RefererMobileManager> _refererManager = std::make_shared<RefererMobileManager>();
     Game *_game = nullptr;
     std::optional<double> _lastFocusIn; // by the clock
     bool _wasLeft = false;

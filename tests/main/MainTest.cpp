@@ -87,7 +87,7 @@ TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
 TEST_F(MainTest, withoutAServerTheGameLivesOnAndFindsItLater) {
     Program run(folder.path());
     EXPECT_EQ(run.shown(), QStringList("showSignupScreen"));
-    const auto popup = run.stage.root->children().at(1);
+    const auto popup = run.stage.root->children().back();
     EXPECT_EQ(popup->children().size(), 1) << "the player is told";
     server.introduce();
     std::optional<bool> isRight;

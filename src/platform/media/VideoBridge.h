@@ -17,6 +17,7 @@ public:
     void setStage(Node &stage) { stage.add(_view, 1); }
     // In pixels of the stage. A film of another shape keeps its own, in the middle.
     void setPlace(const QRectF &place);
+    QRectF place() const { return _place; }
     // A hidden film runs on, but is not heard.
     void show() { setShown(true); }
     void hide() { setShown(false); }

@@ -1,0 +1,29 @@
+#include "logic/managers/MobileVideoManager.h"
+
+#include "util/UIUtils.h"
+
+namespace {
+
+// In the middle of a band as high as the smallest stage, which itself lies in the middle of a higher one.
+QRectF layout() {
+    constexpr double WIDTH = 596, HEIGHT = 447, TOP = 16, BAND = 952;
+    const double scale = UIUtils::scaleRatio();
+    const double above = std::max(0., (UIUtils::stageHeight() - BAND * scale) / 2);
+    return {(UIUtils::stageWidth() - WIDTH * scale) / 2 - 2, above + TOP * scale, WIDTH * scale, HEIGHT * scale};
+}
+
+} // namespace
+
+MobileVideoManager::MobileVideoManager() {
+    _player.setPlace(layout());
+}
+
+void MobileVideoManager::bufferVideos(const QStringList &addresses) {
+    _player.buffer(QList<QUrl>(addresses.begin(), addresses.end()));
+}
+
+void MobileVideoManager::replace(SlotPtr &slot, Signal<int> &signal, Callback callback) {
+    if (slot)
+        slot->remove();
+    slot = callback ? _life.add(signal, std::move(callback)) : nullptr;
+}
