@@ -1,6 +1,5 @@
 #include "logic/managers/DeviceIdProvider.h"
 
-#include "lumosdk/utils/FutureTimer.h"
 #include "platform/bridges/DeviceIdBridge.h"
 
 DeviceIdProvider::DeviceIdProvider() {
@@ -20,6 +19,6 @@ DeviceIdProvider::DeviceIdProvider() {
 Future<> DeviceIdProvider::init() {
     constexpr double PATIENCE = 5000;
     if (!_ids->known.isComplete())
-        FutureTimer::delay(PATIENCE).onSuccess([ids = _ids] { ids->known.fail(); });
+        World::current().clock.after(PATIENCE, [ids = _ids] { ids->known.fail(); });
     return _ids->known;
 }
