@@ -33,6 +33,8 @@ inline constexpr Setting GRAPH_API_URL("GRAPH_API_URL");
 inline constexpr Setting OPEN_GRAPH_OBJECT_DIRECTORY_URL("OPEN_GRAPH_OBJECT_DIRECTORY_URL");
 inline constexpr Setting FACEBOOK_APP_PAGE_URL("FACEBOOK_APP_PAGE_URL");
 
+inline constexpr Setting GOOGLE_PLAY_ACCOUNT("GOOGLE_PLAY_ACCOUNT"); // sends the push notifications
+
 inline constexpr Setting FLURRY_IOS_API_KEY("FLURRY_IOS_API_KEY");
 inline constexpr Setting FLURRY_PREMIUM_IOS_API_KEY("FLURRY_PREMIUM_IOS_API_KEY");
 inline constexpr Setting FLURRY_ANDROID_API_KEY("FLURRY_ANDROID_API_KEY");

@@ -8,8 +8,11 @@
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/managers/DeviceIdProvider.h"
+#include "logic/managers/FlurryTracker.h"
+#include "logic/managers/MobileLocalDiscovery.h"
 #include "logic/managers/MobileNativeCapabilities.h"
 #include "logic/managers/MobileVideoManager.h"
+#include "logic/managers/PushNotificationManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -76,6 +79,9 @@ void Main::initGame() {
     auto screens = std::make_shared<ScreenManager>(*_stage.root);
     VideoBridge::instance().setStage(*_stage.root);
     Services services;
+    services.trackerManager = std::make_shared<FlurryTracker>();
+    services.pushNotificationManager = std::make_shared<PushNotificationManager>();
+    services.localDiscoveryManager = std::make_shared<MobileLocalDiscovery>();
     services.videoManager = std::make_shared<MobileVideoManager>();
     services.refererManager = _refererManager;
     _game = &World::current().add<Game>(std::move(screens), std::move(services), GameConfig::APP_VERSION);

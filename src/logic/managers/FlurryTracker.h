@@ -1,0 +1,26 @@
+#pragma once
+#include "logic/managers/ITrackerManager.h"
+#include "platform/bridges/NativeExtensions.h"
+
+// Analytics of phones. The service takes only short texts, so what is longer is left out, and errors are cut.
+class FlurryTracker final : public ITrackerManager {
+public:
+    void init() override;
+    void startSession() override;
+    void stopSession() override;
+
+    void logEvent(const QString &name, const QJsonObject &properties = {}) override;
+    void startTimedEvent(const QString &name) override;
+    void stopTimedEvent(const QString &name) override;
+    void logError(const QString &id, const QString &message) override;
+
+    void setUserId(const QString &id) override { call("setUserId", {id}); }
+    void setUserInfo(int age, const QString &gender) override;
+
+private:
+    void call(const QString &method, const QVariantList &arguments = {});
+
+    const std::shared_ptr<ExtensionContext> _service = NativeExtensions::instance().open("com.orbwell.NativeFlurry");
+    QString _key; // empty before the start, and without an account at the service
+    bool _isRunning = false;
+};
