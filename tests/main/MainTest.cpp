@@ -125,3 +125,27 @@ TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {
     EXPECT_FALSE(report["errorMessage"].contains("secret"));
     EXPECT_EQ(report["appVersion"], "1.0.0");
 }
+
+TEST_F(MainTest, theServerHearsOfTheLinkThatLedIntoTheGame) {
+    Program run(folder.path(), &server);
+    ApplicationEvents::instance().invoked.dispatch("trivella://open?target_url=https://a.org/ann");
+    run.signUp("ann@x.org");
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["fromLink"], "https://a.org/ann");
+}
+
+TEST_F(MainTest, aClipLiesAboveTheScreenAndBeneathPopUps) {
+    Program run(folder.path(), &server);
+    server.server.on("/film", "film");
+    ASSERT_EQ(run.stage.root->children().size(), 3);
+    const NodePtr view = run.stage.root->children().at(1);
+    IVideoManager &videos = *Game::instance().videoManager;
+    videos.onVideoLoaded([&] { videos.playVideo(0); });
+    videos.bufferVideos({server.server.url("/film").toString()});
+    videos.showPlayer();
+    run.world.clock.advance(1000);
+    EXPECT_TRUE(view->isShown());
+    EXPECT_TRUE(QRectF(20, 20, 596, 447).contains(view->bounds(run.stage.root.get())));
+    EXPECT_GT(view->bounds(run.stage.root.get()).height(), 300);
+    videos.hidePlayer();
+    EXPECT_FALSE(view->isShown());
+}
