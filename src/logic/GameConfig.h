@@ -9,6 +9,9 @@ inline constexpr Setting APP_DESCRIPTOR("APP_DESCRIPTOR");
 inline constexpr Setting APP_ENTITLEMENTS("APP_ENTITLEMENTS");
 inline constexpr Setting APP_ID("APP_ID");
 inline constexpr Setting APP_VERSION("APP_VERSION");
+// The maker's ids at the store of iPhones, before the name of what its apps share.
+inline constexpr Setting TEAM_ID("TEAM_ID");
+inline constexpr Setting INHOUSE_TEAM_ID("INHOUSE_TEAM_ID");
 
 // The device, where the game shall take it for another one.
 inline constexpr Setting DEVICE_MANUFACTURER("DEVICE_MANUFACTURER");

@@ -13,6 +13,7 @@
 #include "logic/managers/MobileNativeCapabilities.h"
 #include "logic/managers/MobileVideoManager.h"
 #include "logic/managers/PushNotificationManager.h"
+#include "logic/managers/SingleSignOnManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -122,6 +123,7 @@ void Main::configurePlatform() {
     bridges.facebook = std::static_pointer_cast<IFacebook>(_game->facebookInterface);
     bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
     bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
+    bridges.singleSignOn = std::make_shared<SingleSignOnManager>();
     Lumo::config({.appId = Game::VASTORA_APP_ID,
                   .clientType = (constants.isPremium ? "premium_" : "free_") + build,
                   .clientVersion = _game->appVersion,
