@@ -12,7 +12,7 @@ FutureTimer FutureTimer::delay(double milliseconds) {
 }
 
 void FutureTimer::start() {
-    if (_run->slot || isComplete())
+    if (!_run->slot.expired() || isComplete())
         return;
     Clock &clock = World::current().clock;
     _run->startedAt = clock.now();
@@ -20,16 +20,18 @@ void FutureTimer::start() {
 }
 
 void FutureTimer::pause() {
-    if (!_run->slot)
+    const SlotPtr slot = _run->slot.lock();
+    if (!slot)
         return;
     _run->remaining -= World::current().clock.now() - _run->startedAt;
     if (_run->remaining <= 0)
         return stop();
-    std::exchange(_run->slot, nullptr)->remove();
+    _run->slot.reset();
+    slot->remove();
 }
 
 void FutureTimer::stop() {
-    if (const SlotPtr slot = std::exchange(_run->slot, nullptr)) {
+    if (const SlotPtr slot = std::exchange(_run->slot, {}).lock()) {
         const FutureTimer keep = *this; // removing the slot lets go of the copy that it holds
         slot->remove();
         keep.complete();

@@ -17,7 +17,7 @@ public:
 private:
     struct Run {
         double remaining, startedAt = 0;
-        SlotPtr slot = {};
+        std::weak_ptr<Slot> slot = {}; // the clock's, which holds the timer
     };
     std::shared_ptr<Run> _run;
 };
