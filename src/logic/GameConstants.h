@@ -44,6 +44,8 @@ struct GameConstants {
     static constexpr auto PRIVACY_POLICY_CONTENT_URL = "static/www/raw-privacy-policy.html";
     static constexpr auto TERMS_OF_USE_CONTENT_URL = "static/www/raw-terms-of-use.html";
 
+    // Of the pictures that belong to the game.
+    static constexpr Setting IMAGE_CDN_ROOT_PATH{"IMAGE_CDN_ROOT_PATH"};
     static constexpr Setting ITUNES_APP_ID{"ITUNES_APP_ID"};
     static constexpr Setting PREMIUM_ITUNES_APP_ID{"PREMIUM_ITUNES_APP_ID"};
     static constexpr Setting ANDROID_APP_ID{"ANDROID_APP_ID"};

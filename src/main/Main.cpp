@@ -23,7 +23,7 @@
 #include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/display/Shape.h"
-#include "ui/ScreenManager.h"
+#include "ui/screenManager/ScreenManager.h"
 #include "util/UIUtils.h"
 
 namespace {

@@ -87,8 +87,8 @@ TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
 TEST_F(MainTest, withoutAServerTheGameLivesOnAndFindsItLater) {
     Program run(folder.path());
     EXPECT_EQ(run.shown(), QStringList("showSignupScreen"));
-    const auto popup = run.stage.root->children().back();
-    EXPECT_EQ(popup->children().size(), 1) << "the player is told";
+    const auto popups = run.stage.root->children().end()[-2]; // only notifications lie above
+    EXPECT_EQ(popups->children().size(), 1) << "the player is told";
     server.introduce();
     std::optional<bool> isRight;
     Game::instance().serverCallManager.checkVersion(
@@ -136,7 +136,7 @@ TEST_F(MainTest, theServerHearsOfTheLinkThatLedIntoTheGame) {
 TEST_F(MainTest, aClipLiesAboveTheScreenAndBeneathPopUps) {
     Program run(folder.path(), &server);
     server.server.on("/film", "film");
-    ASSERT_EQ(run.stage.root->children().size(), 3);
+    ASSERT_EQ(run.stage.root->children().size(), 6);
     const NodePtr view = run.stage.root->children().at(1);
     IVideoManager &videos = *Game::instance().videoManager;
     videos.onVideoLoaded([&] { videos.playVideo(0); });

@@ -9,6 +9,10 @@ public:
     // Asks whoever shows it for the screen before.
     static inline const QByteArray BACK = "back";
 
+    // What the game must know of the screen that shows.
+    enum class Kind { Other, Home, Quiz, Chat };
+    virtual Kind kind() const { return Kind::Other; }
+
 protected:
     // Each time it comes to the stage: what may have changed meanwhile, and what lasts as long as it shows.
     virtual void refresh() {}

@@ -1,0 +1,107 @@
+#include "ui/screenManager/ScreenManager.h"
+
+#include "logic/controller/QuizController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "platform/display/Shape.h"
+#include "ui/UIColor.h"
+#include "ui/widgets/LoadingOverlay.h"
+#include "util/UIUtils.h"
+
+ScreenManager::ScreenManager(Node &stage) {
+    int place = 0;
+    for (const NodePtr &layer : {_screenLayer, _overlayLayer, _loadingScreenLayer, _popupLayer, _notificationLayer})
+        stage.add(layer, place++);
+    QPainterPath whole;
+    whole.addRect(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight());
+    _overlayLayer->addNew<Shape>()->draw(whole, UIColor::OVERLAY);
+    _overlayLayer->visible = false;
+    _screenLayer->on(Screen::BACK, [this] { showPreviousScreen(); });
+}
+
+void ScreenManager::setCurrentScreen(const ScreenPtr &screen, bool keepPreviousScreen) {
+    // It leaves last: whoever waits for its answer is told then, and may show the next thing at once.
+    const NodePtr dropped = std::exchange(_currentPopUp, nullptr);
+    const ScreenPtr last = std::exchange(_currentScreen, screen);
+    removeLoadingScreen();
+    if (last) {
+        if (keepPreviousScreen)
+            addPreviousScreen(last);
+        last->removeFromParent();
+    }
+    _screenLayer->add(screen);
+    update();
+    if (dropped)
+        dropped->removeFromParent();
+}
+
+void ScreenManager::addPreviousScreen(const ScreenPtr &screen) {
+    if (const auto *const unstackable = dynamic_cast<UnstackableScreen *>(screen.get()))
+        _previousScreens.push_back(UnstackableScreenData{unstackable->getClass(), unstackable->getData()});
+    else
+        _previousScreens.push_back(screen);
+}
+
+void ScreenManager::showPreviousScreen() {
+    if (_previousScreens.empty())
+        return;
+    const auto previous = std::move(_previousScreens.back());
+    _previousScreens.pop_back();
+    if (const auto *const record = std::get_if<UnstackableScreenData>(&previous)) {
+        const ScreenPtr screen = record->screenClass();
+        dynamic_cast<UnstackableScreen &>(*screen).renderWithData(record->data);
+        return setCurrentScreen(screen);
+    }
+    const auto &screen = std::get<ScreenPtr>(previous);
+    if (screen->kind() == Screen::Kind::Quiz) // its films are gone: the turn is loaded again
+        return Game::instance().quizController->startNewQuiz();
+    setCurrentScreen(screen);
+    if (screen->kind() == Screen::Kind::Home) {
+        emptyPreviousScreens();
+        Game::instance().goBackToMenuWithRefreshIfNeeded();
+    }
+}
+
+void ScreenManager::setCurrentPopUp(const NodePtr &popup) {
+    const NodePtr dropped = std::exchange(_currentPopUp, popup);
+    removeLoadingScreen();
+    popup->on(Event::REMOVED, [this, shown = popup.get()] {
+        if (_currentPopUp.get() == shown)
+            removePopup();
+    });
+    _popupLayer->add(popup);
+    if (dropped)
+        dropped->removeFromParent();
+}
+
+void ScreenManager::removePopup() {
+    const NodePtr dropped = std::exchange(_currentPopUp, nullptr);
+    update();
+    if (dropped)
+        dropped->removeFromParent();
+}
+
+void ScreenManager::showLoadingScreen() {
+    if (!_loadingScreen)
+        _loadingScreen = _loadingScreenLayer->addNew<LoadingOverlay>(UIUtils::stageWidth(), UIUtils::stageHeight(),
+                                                                     UIUtils::scaleRatio());
+    removePopup();
+}
+
+void ScreenManager::removeLoadingScreen() {
+    _loadingScreen = nullptr;
+    _loadingScreenLayer->removeChildren();
+    update();
+}
+
+bool ScreenManager::shouldDisplayBanner() const {
+    if (!isPlayScreen() || _currentPopUp || _loadingScreen || GameConstants::instance().isPremium)
+        return false;
+    const Game *const game = World::current().find<Game>();
+    return game && !game->getUserId().isEmpty() && !game->isCurrentUserVip();
+}
+
+void ScreenManager::update() {
+    _overlayLayer->visible = bool(_currentPopUp);
+    _banner.update();
+}

@@ -1,0 +1,95 @@
+#pragma once
+#include "logic/IScreenManager.h"
+#include "ui/screenManager/Banner.h"
+#include "ui/screens/UnstackableScreen.h"
+
+#include <deque>
+#include <variant>
+
+// Owns all that fills the display: the screen that shows, those under it, one pop-up, the loading screen and the
+// notifications. The operations of each area of the game are in a file of their own beside this one.
+class ScreenManager final : public IScreenManager {
+public:
+    // Its layers lie beneath what is on the stage already.
+    explicit ScreenManager(Node &stage);
+
+    // A new screen on top of the current one, to which "back" returns.
+    template <class T, class... Args> std::shared_ptr<T> stackScreen(Args &&...args) {
+        return show<T>(true, std::forward<Args>(args)...);
+    }
+    // A new screen in place of the current one.
+    template <class T, class... Args> std::shared_ptr<T> replaceScreen(Args &&...args) {
+        return show<T>(false, std::forward<Args>(args)...);
+    }
+    template <class T, class... Args> void showPopUp(Args &&...args) {
+        setCurrentPopUp(std::make_shared<T>(std::forward<Args>(args)...));
+    }
+    // Calls the current screen if it is of this class: `forward(&ShopScreen::openAtLocale, locales)`.
+    template <class T, class... Params, class... Args> void forward(void (T::*operation)(Params...), Args &&...args) {
+        if (const auto screen = current<T>())
+            ((*screen).*operation)(std::forward<Args>(args)...);
+    }
+    // The current screen if it is of this class, or none.
+    template <class T> std::shared_ptr<T> current() const { return std::dynamic_pointer_cast<T>(_currentScreen); }
+
+    // ScreenManager.cpp: whatever is current
+    void showPreviousScreen() override;
+    void removePopup() override;
+    void showLoadingScreen() override;
+    void removeLoadingScreen() override;
+    bool isPlayScreen() const override { return isCurrent(Screen::Kind::Home); }
+    bool isQuizScreen() const override { return isCurrent(Screen::Kind::Quiz); }
+    bool isChatScreen() const override { return isCurrent(Screen::Kind::Chat); }
+    bool shouldDisplayBanner() const override;
+
+    // popups.cpp
+    void showOneButtonPopup(const OneButtonPopup &popup) override;
+    void showTwoButtonPopup(const TwoButtonPopup &popup) override;
+    void showNativePopup(const TwoButtonPopup &popup) override;
+    void comingSoon(const char *what) override;
+
+    // notifications.cpp
+    void queueAchievementNotification(const QString &name, const QString &imageUrl) override;
+
+    // signUp.cpp
+    void showSignupScreen(const QString &currentLogin) override;
+
+    // home.cpp
+    void showPlayScreen(const HomeLists &lists) override;
+
+    // settings.cpp
+    void showSelectLocaleScreen() override;
+
+private:
+    using ScreenPtr = std::shared_ptr<Screen>;
+    struct UnstackableScreenData {
+        ScreenClass screenClass;
+        std::any data;
+    };
+
+    template <class T, class... Args> std::shared_ptr<T> show(bool keepPreviousScreen, Args &&...args) {
+        const auto screen = std::make_shared<T>(std::forward<Args>(args)...);
+        setCurrentScreen(screen, keepPreviousScreen);
+        return screen;
+    }
+    void setCurrentScreen(const ScreenPtr &screen, bool keepPreviousScreen = false);
+    void addPreviousScreen(const ScreenPtr &screen);
+    void emptyPreviousScreens() { _previousScreens.clear(); }
+    bool isCurrent(Screen::Kind kind) const { return _currentScreen && _currentScreen->kind() == kind; }
+
+    void setCurrentPopUp(const NodePtr &popup);
+    // What depends on all that shows: the dark ground of pop-ups, and the banner.
+    void update();
+
+    void queueNotification(const NodePtr &notification);
+    void displayNotification(const NodePtr &notification);
+
+    const NodePtr _screenLayer = std::make_shared<Node>(), _overlayLayer = std::make_shared<Node>(),
+                  _loadingScreenLayer = std::make_shared<Node>(), _popupLayer = std::make_shared<Node>(),
+                  _notificationLayer = std::make_shared<Node>();
+    ScreenPtr _currentScreen;
+    std::vector<std::variant<ScreenPtr, UnstackableScreenData>> _previousScreens; // the last is the next one back
+    NodePtr _currentPopUp, _loadingScreen;
+    std::deque<NodePtr> _notificationQueue;
+    Banner _banner{[this] { return shouldDisplayBanner(); }};
+};
