@@ -57,6 +57,10 @@ Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString v
 
 Game::~Game() = default;
 
+Game &Game::instance() {
+    return *World::current().find<Game>();
+}
+
 QString Game::getServerToken() const {
     return Lumo::authToken();
 }

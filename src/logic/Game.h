@@ -34,7 +34,7 @@ class Game final : public Services, public IServerCallHost {
 public:
     static constexpr auto VASTORA_APP_ID = "Trivella"; // of this game, at the platform
 
-    static Game &instance() { return *World::current().find<Game>(); }
+    static Game &instance();
 
     Game(std::shared_ptr<IScreenManager> screenManager, Services services, QString appVersion);
     ~Game() override;
