@@ -20,121 +20,137 @@ std::shared_ptr<Shape> rect(QRectF place, QColor colour) {
 // A tree of all kinds of nodes, and random changes to any of them.
 class RandomTree {
 public:
-    explicit RandomTree(Node &root) {
-        for (int i = 0; i < 12; ++i) {
-            const auto group = root.addNew<Node>();
-            group->keptAsPicture = i % 3 == 0;
-            nodes.push_back(group);
-            group->add(rect({0, 0, 40, 30}, QColor::fromHsv(i * 30, 200, 200)));
-            const auto text = group->addNew<Text>();
-            text->setText("Text " + QString::number(i));
-            for (const NodePtr &child : group->children())
-                nodes.push_back(child);
-        }
-        for (int i = 0; i < 500; ++i)
-            change();
-    }
-    void change() {
-        Node &node = *nodes[size_t(pick(int(nodes.size())))];
-        switch (pick(12)) {
-        case 0:
-            node.x = pick(800) / 4.;
-            break;
-        case 1:
-            node.y = pick(800) / 4.;
-            break;
-        case 2:
-            node.scaleX = node.scaleY = (2 + pick(8)) / 5.;
-            break;
-        case 3:
-            node.alpha = pick(5) / 4.;
-            break;
-        case 4:
-            node.visible = pick(4) > 0;
-            break;
-        case 5:
-            node.tint.offset[size_t(pick(3))] = float(pick(3) * 60);
-            break;
-        case 6:
-            node.blend = pick(3) == 0 ? Node::Blend::Add : Node::Blend::Normal;
-            break;
-        case 7:
-            node.window = pick(2) ? std::optional(QRectF(5, 5, 10 + pick(30), 20)) : std::nullopt;
-            break;
-        case 8:
-            node.glow = pick(3) == 0 ? std::optional(Glow{Qt::yellow, 1. + pick(6)}) : std::nullopt;
-            break;
-        case 9:
-            node.parent()->add(node.shared_from_this(), pick(4));
-            break;
-        case 10:
-            node.rotation = pick(4) * 15;
-            break;
-        default:
-            if (auto *text = dynamic_cast<Text *>(&node))
-                text->setText(QString::number(pick(100)));
-        }
+    explicit RandomTree(const NodePtr &root)
+        : _nodes{root} {
+        while (_nodes.size() < 50)
+            add();
     }
 
-    // Drawn from nothing, without any picture that was kept.
-    QImage drawnAnew(const Stage &stage) const {
-        std::vector<Node::Drawn> kept;
-        for (const NodePtr &node : nodes)
-            kept.push_back(std::exchange(node->drawn, {}));
-        QImage picture(stage.size(), QImage::Format_RGB32);
-        Painter painter(picture);
-        painter.fill(picture.rect(), QColor(0x33, 0x33, 0x33));
-        painter.draw(flatten(*stage.root, {}, picture.rect()), picture.rect());
-        for (size_t i = 0; i < nodes.size(); ++i)
-            nodes[i]->drawn = kept[i];
-        return picture;
+    void change() {
+        const NodePtr node = _nodes[1 + pick(_nodes.size() - 1)];
+        switch (pick(17)) {
+        case 0:
+            node->x = double(pick(800)) / 7;
+            break;
+        case 1:
+            node->y = double(pick(800)) / 7;
+            break;
+        case 2:
+            node->scaleX = node->scaleY = (2. + double(pick(8))) / 5;
+            break;
+        case 3:
+            node->alpha = double(pick(6)) / 4;
+            break;
+        case 4:
+            node->visible = pick(4) > 0;
+            break;
+        case 5:
+            node->tint = pick(2) ? Tint() : Tint{.factor = {.5, 2, 1, 1}, .offset = {float(pick(200)), -40, 0, 0}};
+            break;
+        case 6:
+            node->blend = pick(3) ? Node::Blend::Normal : Node::Blend::Add;
+            break;
+        case 7:
+            node->window = pick(2) ? std::optional(QRectF(double(pick(20)), 5, 30, 20.5)) : std::nullopt;
+            break;
+        case 8:
+            node->glow = pick(3) ? std::nullopt : std::optional(Glow{Qt::yellow, double(pick(12)), 2, {3, 0}});
+            break;
+        case 9:
+            node->rotation = double(pick(8)) * 15;
+            break;
+        case 10:
+            node->keptAsPicture = pick(2);
+            break;
+        case 11:
+            node->mask = pick(3) ? nullptr : _nodes[pick(_nodes.size())];
+            break;
+        case 12:
+            node->parent()->add(node, int(pick(4)));
+            break;
+        case 13: // a new one may get the memory of this one
+            if (node->children().empty()) {
+                node->removeFromParent();
+                std::erase(_nodes, node);
+            }
+            break;
+        default:
+            if (const auto shape = std::dynamic_pointer_cast<Shape>(node))
+                shape->draw(path(), colour());
+            else if (const auto bitmap = std::dynamic_pointer_cast<Bitmap>(node))
+                bitmap->setPicture(photo(), {30, 20 + double(pick(20))});
+        }
+        while (_nodes.size() < 50)
+            add();
     }
 
 private:
-    int pick(int count) { return int(_random() % unsigned(count)); }
-    std::vector<NodePtr> nodes;
+    void add() {
+        Node &parent = *_nodes[pick(_nodes.size())];
+        switch (pick(3)) {
+        case 0:
+            _nodes.push_back(parent.addNew<Node>());
+            break;
+        case 1:
+            _nodes.push_back(parent.addNew<Bitmap>(photo()));
+            break;
+        default:
+            _nodes.push_back(parent.addNew<Shape>());
+            static_cast<Shape &>(*_nodes.back()).draw(path(), colour(), QPen(colour(), 3));
+        }
+    }
+    size_t pick(size_t count) { return _random() % count; }
+    QColor colour() { return QColor::fromHsv(int(pick(360)), 200, 200); }
+    QPainterPath path() {
+        QPainterPath path;
+        path.addEllipse(double(pick(20)), 0, 40, 20 + double(pick(20)));
+        return path;
+    }
+    QImage photo() {
+        QImage photo(80, 60, QImage::Format_RGB32);
+        photo.fill(colour());
+        return photo;
+    }
+
+    std::vector<NodePtr> _nodes;
     std::mt19937 _random{7};
 };
 
+// Without anything that is known from earlier frames.
+QImage drawnAnew(const Stage &stage) {
+    QImage picture(stage.frame().size(), QImage::Format_RGB32);
+    Painter painter(picture);
+    painter.fill(picture.rect(), QColor(0x33, 0x33, 0x33));
+    DrawList list = drawList(*stage.root, {}, picture.rect());
+    painter.paint(list, picture.rect());
+    return picture;
+}
+
+int greatestDifference(const QImage &a, const QImage &b) {
+    int greatest = 0;
+    for (int y = 0; y < a.height(); ++y)
+        for (qsizetype i = 0; i < a.bytesPerLine(); ++i)
+            greatest = std::max(greatest, std::abs(a.constScanLine(y)[i] - b.constScanLine(y)[i]));
+    return greatest;
+}
+
 } // namespace
 
-TEST(Stage, whatIsDrawnAnewLooksLikeAWholeNewPicture) {
+TEST(Stage, whatHasChangedLooksAsIfAllWereDrawnAnew) {
     Stage stage({200, 200});
-    RandomTree tree(*stage.root);
-    stage.draw();
-    for (int step = 0; step < 150; ++step) {
-        for (int i = 0; i < 3; ++i)
-            tree.change();
+    RandomTree tree(stage.root);
+    for (int step = 0; step < 300; ++step) {
+        tree.change();
         stage.draw();
-        const QImage whole = tree.drawnAnew(stage);
-        int wrong = 0;
-        for (int y = 0; y < 200; ++y)
-            for (int x = 0; x < 200; ++x) {
-                const QColor a = stage.frame().pixelColor(x, y), b = whole.pixelColor(x, y);
-                wrong +=
-                    std::abs(a.red() - b.red()) + std::abs(a.green() - b.green()) + std::abs(a.blue() - b.blue()) > 24;
-            }
-        ASSERT_LT(wrong, 20) << "step " << step;
+        ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
     }
 }
 
 TEST(Stage, nothingIsDrawnWhenNothingChanges) {
     Stage stage({200, 200});
-    RandomTree tree(*stage.root);
-    EXPECT_EQ(stage.draw(), QRegion(0, 0, 200, 200));
-    EXPECT_TRUE(stage.draw().isEmpty());
-}
-
-TEST(Stage, picturesGoWithTheNodesThatShowThem) {
-    Stage stage({200, 200});
-    const auto shape = rect({0, 0, 50, 50}, Qt::red);
-    shape->alpha = .5;
-    stage.root->add(shape);
-    stage.draw();
-    EXPECT_FALSE(shape->drawn.picture->image.isNull());
-    shape->visible = false;
-    stage.draw();
-    EXPECT_TRUE(shape->drawn.picture->image.isNull());
+    RandomTree tree(stage.root);
+    EXPECT_EQ(stage.draw(), std::vector{QRect(0, 0, 200, 200)});
+    EXPECT_TRUE(stage.draw().empty());
 }
 
 // Each is drawn on black: a square from 10, 10 to 20, 20 in a group.
@@ -168,6 +184,7 @@ TEST(Stage, effectsChangeWhatShows) {
          },
          {15, 15},
          "#ffff2020"},
+        {"grey", [](Node &group, Node &) { group.tint.isGrey = true; }, {15, 15}, "#ff4a4a4a"},
         {"window", [](Node &group, Node &) { group.window = QRectF(10, 10, 5, 5); }, {2, 2}, "#ff804020"},
         {"outside the window", [](Node &group, Node &) { group.window = QRectF(10, 10, 5, 5); }, {7, 7}, "#ff000000"},
         {"outside the mask",

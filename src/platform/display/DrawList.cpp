@@ -1,128 +1,93 @@
 #include "platform/display/DrawList.h"
 
-#include <bit>
 #include <cmath>
 
 namespace {
 
-// To parts of a pixel, so that a content looks the same wherever it moves, drawn directly or from its picture.
-QTransform snapped(const QTransform &t, double partsOfPixel) {
-    const auto snap = [&](double place) { return std::round(place * partsOfPixel) / partsOfPixel; };
-    return {t.m11(), t.m12(), t.m21(), t.m22(), snap(t.dx()), snap(t.dy())};
+constexpr QRect EVERYWHERE(-100'000, -100'000, 200'000, 200'000);
+
+QTransform placedAt(const QTransform &t, double x, double y) {
+    return {t.m11(), t.m12(), t.m21(), t.m22(), x, y};
 }
 
-class Digest {
-public:
-    quint64 value = 1;
-
-    void add(quint64 number) {
-        value ^= number + 0x9e3779b97f4a7c15ull + (value << 6) + (value >> 2);
-        value *= 0xff51afd7ed558ccdull;
-    }
-    void add(std::initializer_list<double> numbers) {
-        for (const double number : numbers)
-            add(std::bit_cast<quint64>(number));
-    }
-    void add(const DrawEntry &entry) {
-        add(quint64(quintptr(entry.node)));
-        add(entry.content);
-        add({entry.shape.m11(), entry.shape.m12(), entry.shape.m21(), entry.shape.m22(), entry.shape.dx(),
-             entry.shape.dy(), double(entry.place.x()), double(entry.place.y()), double(entry.alpha),
-             double(entry.blend)});
-        const QRect clip = entry.rect(); // a limit that limits nothing makes no difference
-        add({double(clip.x()), double(clip.y()), double(clip.width()), double(clip.height())});
-        if (!entry.tint.isPlain())
-            for (size_t i = 0; i < entry.tint.factor.size(); ++i)
-                add({entry.tint.factor[i], entry.tint.offset[i]});
-    }
-    void add(const Glow &glow) {
-        add(glow.color.rgba());
-        add({glow.blur, glow.strength, glow.offset.x(), glow.offset.y()});
-    }
-};
-
-struct Inherited {
-    QTransform transform;
-    QRect clip;
-    float alpha = 1;
-    Tint tint = {};
-    Node::Blend blend = Node::Blend::Normal;
-};
+// Edges of neighbours that touch are rounded to the same pixel.
+QRect wholePixels(const QRectF &rect) {
+    const QPoint topLeft(qRound(rect.left()), qRound(rect.top()));
+    return {topLeft, QPoint(qRound(rect.right()) - 1, qRound(rect.bottom()) - 1)};
+}
 
 class Flattener {
 public:
     DrawList list;
 
-    void visitContent(const Node &node, Inherited from) {
-        if (node.window) {
-            from.transform = snapped(from.transform, 1);
-            from.clip &= from.transform.mapRect(*node.window).toRect();
+    // What concerns a node with all that is in it, such as fading, is done to a picture of the whole.
+    void add(const Node &node, const QTransform &transform, QRect clip) {
+        const double alpha = std::min(node.alpha, 1.);
+        const bool isBlended = alpha < 1 || node.blend != Node::Blend::Normal;
+        if (node.keptAsPicture || node.glow || !node.tint.isPlain() || (isBlended && !node.children().empty()))
+            addGroup(node, transform, clip, alpha);
+        else
+            addContent(node, transform, clip, alpha, node.blend);
+    }
+
+    // Opacity and blending are those of the node's own drawing.
+    void addContent(const Node &node, QTransform transform, QRect clip, double alpha = 1,
+                    Node::Blend blend = Node::Blend::Normal) {
+        if (node.window) { // on whole pixels, or the content would tremble against its edges
+            transform = placedAt(transform, std::round(transform.dx()), std::round(transform.dy()));
+            clip &= wholePixels(transform.mapRect(*node.window));
         }
         if (const NodePtr mask = node.mask.lock())
-            from.clip &= from.transform.mapRect(mask->bounds(&node)).toRect();
-        if (from.clip.isEmpty())
+            clip &= wholePixels(transform.mapRect(mask->bounds(&node)));
+        if (clip.isEmpty())
             return;
-        if (const QRectF box = node.box(); !box.isNull())
-            add(node, false, node.revision(), snapped(from.transform, 4), from,
-                [&](const QTransform &shape) { return shape.mapRect(box).toAlignedRect().adjusted(-1, -1, 1, 1); });
-        for (const NodePtr &child : node.children()) {
-            Inherited inner = from;
-            inner.transform = child->toParent() * from.transform;
-            visit(*child, inner);
+        if (const QRectF painted = node.paintedBox(); !painted.isNull()) {
+            // On quarters of a pixel, so that it looks alike, painted anew or copied from its picture.
+            const double x = std::round(transform.dx() * 4) / 4, y = std::round(transform.dy() * 4) / 4;
+            const QPoint place(int(std::floor(x)), int(std::floor(y)));
+            const QTransform shape = placedAt(transform, x - place.x(), y - place.y());
+            const QRect covered = shape.mapRect(painted).toAlignedRect().adjusted(-1, -1, 1, 1);
+            append({&node, node.revision(), place, shape, covered, {}, alpha, blend, {}}, clip);
         }
+        for (const NodePtr &child : node.children())
+            if (child->isShown() && child->alpha > 0)
+                add(*child, child->toParent() * transform, clip);
     }
 
 private:
-    void visit(const Node &node, Inherited from) {
-        if (!node.isShown() || node.alpha <= 0)
+    void addGroup(const Node &node, const QTransform &transform, QRect clip, double alpha) {
+        const QPoint place(qRound(transform.dx()), qRound(transform.dy())); // a picture can stand nowhere else
+        const QTransform shape = placedAt(transform, 0, 0);
+        Flattener inner;
+        inner.addContent(node, shape, EVERYWHERE);
+        if (inner.list.empty())
             return;
-        from.alpha *= float(std::min(node.alpha, 1.));
-        if (!node.tint.isPlain())
-            from.tint = node.tint.within(from.tint);
-        if (node.blend != Node::Blend::Normal)
-            from.blend = node.blend;
-        // What fades as one must not show its own overlaps.
-        const bool fades = node.alpha < 1 && !node.children().empty();
-        if (node.keptAsPicture || node.glow || fades)
-            addWhole(node, from);
-        else
-            visitContent(node, from);
+        QRect covered;
+        bool hasLight = false;
+        for (const DrawEntry &entry : inner.list) {
+            covered |= entry.shown;
+            hasLight |= entry.blend == Node::Blend::Add || (entry.group && entry.group->hasLight);
+        }
+        const int reach = node.glow ? node.glow->reach(std::hypot(shape.m11(), shape.m12())) : 0;
+        covered.adjust(-reach, -reach, reach, reach);
+        const auto group = std::make_shared<DrawGroup>(std::move(inner.list), node.glow, reach, node.tint, hasLight);
+        append({&node, node.revision(), place, shape, covered, {}, alpha, node.blend, group}, clip);
     }
 
-    void addWhole(const Node &node, const Inherited &from) {
-        constexpr QRect EVERYWHERE(-20'000, -20'000, 40'000, 40'000);
-        const QTransform &t = from.transform;
-        Flattener inside;
-        inside.visitContent(node, {{t.m11(), t.m12(), t.m21(), t.m22(), 0, 0}, EVERYWHERE});
-        Digest digest;
-        QRect pixels;
-        for (const DrawEntry &entry : inside.list) {
-            digest.add(entry);
-            pixels |= entry.rect();
-        }
-        if (node.glow) {
-            digest.add(*node.glow);
-            pixels = node.glow->spread(pixels, std::hypot(t.m11(), t.m12()));
-        }
-        if (!pixels.isEmpty())
-            add(node, true, digest.value, snapped(t, 1), from, [&](const QTransform &) { return pixels; });
-    }
-
-    template <class Covered> void add(const Node &node, bool isWhole, quint64 content, const QTransform &transform,
-                                      const Inherited &from, Covered covered) {
-        const QPoint place(int(std::floor(transform.dx())), int(std::floor(transform.dy())));
-        const QTransform shape = transform * QTransform::fromTranslate(-place.x(), -place.y());
-        DrawEntry entry{&node,          isWhole,    content,   place,      shape,
-                        covered(shape), from.alpha, from.tint, from.blend, from.clip};
-        if (!entry.rect().isEmpty())
+    void append(DrawEntry entry, QRect clip) {
+        entry.shown = entry.covered.translated(entry.place) & clip;
+        if (!entry.shown.isEmpty())
             list.push_back(std::move(entry));
     }
 };
 
 } // namespace
 
-DrawList flatten(const Node &node, const QTransform &transform, QRect clip) {
+DrawList drawList(const Node &node, const QTransform &transform, QRect clip, Node::Look look) {
     Flattener flattener;
-    flattener.visitContent(node, {transform, clip});
+    if (look == Node::Look::Own)
+        flattener.add(node, transform, clip);
+    else
+        flattener.addContent(node, transform, clip);
     return std::move(flattener.list);
 }

@@ -3,26 +3,37 @@
 
 #include <vector>
 
-// One thing to draw: what a node draws itself, or all that is in it, drawn as one picture.
-// Equal entries give the same pixels.
-struct DrawEntry {
-    const Node *node;
-    bool isWhole;     // with all that is in it
-    quint64 content;  // another number when the content looks different
-    QPoint place;     // in whole pixels
-    QTransform shape; // size, turn and the part of a pixel
-    QRect pixels;     // what it covers, seen from its place
-    float alpha;
-    Tint tint;
-    Node::Blend blend;
-    QRect clip; // where it may show
-
-    bool operator==(const DrawEntry &) const = default;
-    QRect rect() const { return pixels.translated(place) & clip; }
-};
-
+struct DrawEntry;
 // All that shows of a tree, from the lowest to the highest.
 using DrawList = std::vector<DrawEntry>;
 
-// The transform takes the place of the node's own place and size.
-DrawList flatten(const Node &node, const QTransform &transform, QRect clip);
+// A node that is put together in a picture of its own before it reaches the display.
+struct DrawGroup {
+    DrawList content; // seen from the place of the node
+    std::optional<Glow> glow;
+    int glowReach; // in pixels
+    Tint tint;
+    bool hasLight; // which falls on what lies behind the group
+
+    bool hasEffects() const { return glow || !tint.isPlain(); }
+};
+
+// One thing to paint: what a node draws itself, or a group.
+struct DrawEntry {
+    const Node *node;
+    quint64 revision;
+    QPoint place;     // in whole pixels
+    QTransform shape; // size, turn and the part of a pixel that the place leaves over
+    QRect covered;    // what it may paint, seen from its place
+    QRect shown;      // the part of it that nothing cuts off, in the units of the list
+    double alpha;
+    Node::Blend blend;
+    std::shared_ptr<DrawGroup> group;
+
+    // It looked the same in the last frame, so it probably will in the next, and a picture of it pays off.
+    bool isSteady = false;
+    QImage picture = {};
+};
+
+// Only what lies within the clip. The transform takes the place of the node's own place and size.
+DrawList drawList(const Node &node, const QTransform &transform, QRect clip, Node::Look look = Node::Look::Content);

@@ -18,6 +18,8 @@ public:
     const QList<Part> &parts() const { return _parts; }
     // Of all paths with their lines.
     QRectF box() const { return _box; }
+    // Of what can be seen.
+    QRectF paintedBox() const { return _paintedBox; }
 
     void paint(QPainter &painter) const;
     // Whether something is drawn here; a transparent fill counts.
@@ -25,5 +27,5 @@ public:
 
 private:
     QList<Part> _parts;
-    QRectF _box;
+    QRectF _box, _paintedBox;
 };

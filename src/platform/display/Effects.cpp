@@ -53,16 +53,24 @@ QImage coloured(const QImage &shade, const Glow &glow) {
 } // namespace
 
 void Effects::apply(const Tint &tint, QImage &picture) {
+    std::array<std::array<int, 256>, 4> channels;
+    for (size_t i = 0; i < channels.size(); ++i)
+        for (int value = 0; value < 256; ++value)
+            channels[i][size_t(value)] =
+                std::clamp(int(std::lround(float(value) * tint.factor[i] + tint.offset[i])), 0, 255);
+    const auto &[red, green, blue, alpha] = channels;
+
     picture.convertTo(QImage::Format_ARGB32);
-    const auto channel = [&](int value, size_t i) {
-        return std::clamp(int(float(value) * tint.factor[i] + tint.offset[i] + .5f), 0, 255);
-    };
     for (int y = 0; y < picture.height(); ++y) {
         auto *line = reinterpret_cast<QRgb *>(picture.scanLine(y));
-        for (QRgb &pixel : std::span(line, size_t(picture.width())))
-            if (qAlpha(pixel) > 0)
-                pixel = qRgba(channel(qRed(pixel), 0), channel(qGreen(pixel), 1), channel(qBlue(pixel), 2),
-                              channel(qAlpha(pixel), 3));
+        for (QRgb &pixel : std::span(line, size_t(picture.width()))) {
+            if (qAlpha(pixel) == 0)
+                continue;
+            size_t r = size_t(qRed(pixel)), g = size_t(qGreen(pixel)), b = size_t(qBlue(pixel));
+            if (tint.isGrey)
+                r = g = b = (r + g + b) / 3;
+            pixel = qRgba(red[r], green[g], blue[b], alpha[size_t(qAlpha(pixel))]);
+        }
     }
     picture.convertTo(QImage::Format_ARGB32_Premultiplied);
 }

@@ -1,7 +1,8 @@
 #pragma once
+#include <algorithm>
+#include <cmath>
 #include <QColor>
 #include <QPointF>
-#include <QRect>
 
 // A soft copy of a node's outline behind it: a glow, or a drop shadow when it is moved aside.
 struct Glow {
@@ -11,10 +12,9 @@ struct Glow {
     QPointF offset = {};
 
     bool operator==(const Glow &) const = default;
-    // The pixels it covers around a content that covers these, with so many pixels to a unit.
-    QRect spread(QRect pixels, double scale) const {
-        const int reach = int(2 * blur * scale) + 1;
-        const QRect moved = pixels.translated((offset * scale).toPoint());
-        return pixels | moved.adjusted(-reach, -reach, reach, reach);
+    // How far from the node it can be seen, in pixels, with so many pixels to a unit.
+    int reach(double scale) const {
+        const double aside = std::max(std::abs(offset.x()), std::abs(offset.y()));
+        return int((2 * blur + aside) * scale) + 1;
     }
 };

@@ -11,7 +11,6 @@
 
 class QPainter;
 class Node;
-struct NodePicture;
 using NodePtr = std::shared_ptr<Node>;
 
 // One object of the display and all that lies in it. Its fields can be set at any time:
@@ -84,44 +83,46 @@ public:
     void send(Event event);
     void send(const QByteArray &event) { send(Event(event)); }
 
-    // The content drawn into a new picture. The transform takes the place of the node's own place and size.
-    QImage picture(const QTransform &transform, QSize size) const;
+    // What a picture of the node shows: only what is in it, or also its own alpha, tint and glow.
+    enum class Look { Content, Own };
+    // Drawn into a new, transparent picture. The transform takes the place of the node's own place and size.
+    QImage picture(const QTransform &transform, QSize size, Look look = Look::Content) const;
 
     // For what draws something itself: its box in own units, and the drawing.
     virtual QRectF box() const { return {}; }
     virtual void paint(QPainter &) const {}
+    // Where the drawing leaves something to see, when that is not just the box.
+    virtual QRectF paintedBox() const { return box(); }
     // Whether the own drawing covers this point; a transparent fill counts.
     virtual bool covers(QPointF point) const { return box().contains(point); }
     // Whether a touch on the own content is one on this node, and not on the parent that it decorates.
     virtual bool isTouchTarget() const { return true; }
     // Whether it only holds together what belongs to its parent.
     virtual bool isMereGroup() const { return false; }
-    quint32 revision() const { return _revision; }
-
-    // The display's own notes on how the node was last drawn.
-    struct Drawn {
-        quint32 place = std::numeric_limits<quint32>::max(); // in the list of what shows
-        std::shared_ptr<NodePicture> picture = {};
-    };
-    mutable Drawn drawn;
+    // Another number for each look of the own content. No two nodes ever have the same.
+    quint64 revision() const { return _revision; }
 
 protected:
     // Told once for each arrival on the stage and each departure, before the children and the listeners.
     virtual void arrived() {}
     virtual void departed() {}
     // The own content looks different now.
-    void contentChanged() { ++_revision; }
+    void contentChanged() { _revision = newRevision(); }
 
 private:
     friend class Stage;
 
+    static quint64 newRevision() {
+        static quint64 last = 0;
+        return ++last;
+    }
     Signal<Event &> &listeners(const QByteArray &event);
     QRectF boundsUnder(const QTransform &transform) const;
     void setOnStage(bool onStage);
 
     Node *_parent = nullptr;
     bool _onStage = false;
-    quint32 _revision = 0;
+    quint64 _revision = newRevision();
     std::vector<NodePtr> _children;
     std::vector<std::pair<QByteArray, Signal<Event &>>> _listeners;
 };

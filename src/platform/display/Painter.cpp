@@ -8,80 +8,94 @@ namespace {
 
 constexpr auto HINTS = QPainter::Antialiasing | QPainter::SmoothPixmapTransform | QPainter::TextAntialiasing;
 
-// Everything but its place, its opacity and what covers it.
-bool looksLike(const DrawEntry &a, const DrawEntry &b) {
-    return a.isWhole == b.isWhole && a.content == b.content && a.shape == b.shape && a.pixels == b.pixels &&
-           a.tint == b.tint;
+qint64 pixels(const QRect &rect) {
+    return qint64(rect.width()) * rect.height();
 }
 
-QImage pictureOf(const DrawEntry &entry) {
-    const Node &node = *entry.node;
-    const QTransform transform = entry.shape * QTransform::fromTranslate(-entry.pixels.x(), -entry.pixels.y());
-    QImage picture(entry.pixels.size(), QImage::Format_ARGB32_Premultiplied);
+void forgetPictures(DrawList &list) {
+    for (DrawEntry &entry : list) {
+        entry.picture = {};
+        if (entry.group)
+            forgetPictures(entry.group->content);
+    }
+}
+
+// Of an area that is seen from its place.
+QImage pictureOf(DrawEntry &entry, QRect area) {
+    QImage picture(area.size(), QImage::Format_ARGB32_Premultiplied);
     picture.fill(Qt::transparent);
-    if (entry.isWhole) {
-        Painter(picture).draw(flatten(node, transform, picture.rect()), picture.rect());
-    } else {
+    const QPoint origin = -area.topLeft();
+    if (!entry.group) {
         QPainter painter(&picture);
         painter.setRenderHints(HINTS);
-        painter.setTransform(transform);
-        node.paint(painter);
+        painter.setTransform(entry.shape * QTransform::fromTranslate(origin.x(), origin.y()));
+        entry.node->paint(painter);
+        return picture;
     }
-    if (entry.isWhole && node.glow)
-        Effects::apply(*node.glow, picture, std::hypot(transform.m11(), transform.m12()));
-    if (!entry.tint.isPlain())
-        Effects::apply(entry.tint, picture);
+    // Pictures of what is in it pay off only while this one must be made again and again.
+    const auto pictures = entry.isSteady ? Painter::Pictures::Forget : Painter::Pictures::Keep;
+    Painter(picture, pictures).paint(entry.group->content, picture.rect(), origin);
+    if (entry.isSteady)
+        forgetPictures(entry.group->content);
+    if (!entry.group->tint.isPlain())
+        Effects::apply(entry.group->tint, picture);
+    if (entry.group->glow)
+        Effects::apply(*entry.group->glow, picture, std::hypot(entry.shape.m11(), entry.shape.m12()));
     return picture;
 }
 
 } // namespace
 
-Painter::Painter(QImage &target)
+Painter::Painter(QImage &target, Pictures pictures)
     : _target(target)
-    , _painter(&target) {
+    , _painter(&target)
+    , _pictures(pictures) {
     _painter.setRenderHints(HINTS);
 }
 
 void Painter::fill(QRect part, QColor color) {
     _painter.setOpacity(1);
-    _painter.setCompositionMode(QPainter::CompositionMode_Source);
     _painter.fillRect(part, color);
-    _painter.setCompositionMode(QPainter::CompositionMode_SourceOver);
 }
 
-void Painter::draw(const DrawList &list, QRect part) {
-    for (const DrawEntry &entry : list)
-        if (const QRect shown = entry.rect() & part; !shown.isEmpty())
-            draw(entry, shown);
+void Painter::paint(DrawList &list, QRect part, QPoint origin) {
+    for (DrawEntry &entry : list)
+        if (const QRect shown = entry.shown.translated(origin) & part; !shown.isEmpty())
+            paint(entry, shown, origin);
 }
 
-void Painter::draw(const DrawEntry &entry, QRect part) {
-    auto &picture = entry.node->drawn.picture;
-    if (!picture)
-        picture = std::make_shared<NodePicture>();
-    const bool isKnown = looksLike(picture->entry, entry);
-    if (!isKnown)
-        picture->image = {};
-    picture->entry = entry;
-    // A picture pays off when it is used again. What is new may look different in the next frame, as a film does.
-    if (!isKnown && !entry.isWhole && entry.tint.isPlain() && entry.alpha >= 1 && entry.blend == Node::Blend::Normal)
-        return drawDirectly(entry, part);
-    if (picture->image.isNull())
-        picture->image = pictureOf(entry);
+void Painter::paint(DrawEntry &entry, QRect part, QPoint origin) {
+    const QPoint place = entry.place + origin;
+    const DrawGroup *group = entry.group.get();
+    const bool needsPicture = entry.alpha < 1 || entry.blend != Node::Blend::Normal || (group && group->hasEffects());
+    const bool canBeKept = pixels(entry.covered) <= 2 * pixels(_target.rect());
+    const bool paysOff = _pictures == Pictures::Keep && canBeKept && entry.isSteady && !(group && group->hasLight);
+    if (!needsPicture && !paysOff)
+        return paintDirectly(entry, part, place);
 
-    const QPoint origin = entry.place + entry.pixels.topLeft();
-    const QRect source = part.translated(-origin);
+    QRect area = entry.covered;
+    if (!canBeKept) { // only what is needed now
+        const int reach = group ? group->glowReach : 0;
+        area = part.translated(-place).adjusted(-reach, -reach, reach, reach);
+        entry.picture = {};
+    }
+    if (entry.picture.isNull())
+        entry.picture = pictureOf(entry, area);
+    const QImage picture = canBeKept ? entry.picture : std::exchange(entry.picture, {});
+    const QRect source = part.translated(-place - area.topLeft());
     if (entry.blend == Node::Blend::Add)
-        return Effects::addLight(_target, part.topLeft(), picture->image, source, entry.alpha);
+        return Effects::addLight(_target, part.topLeft(), picture, source, entry.alpha);
     _painter.setOpacity(entry.alpha);
-    _painter.drawImage(part.topLeft(), picture->image, source);
+    _painter.drawImage(part.topLeft(), picture, source);
 }
 
-void Painter::drawDirectly(const DrawEntry &entry, QRect part) {
+void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
+    if (entry.group)
+        return paint(entry.group->content, part, place);
     _painter.save();
     _painter.setOpacity(1);
     _painter.setClipRect(part);
-    _painter.setTransform(entry.shape * QTransform::fromTranslate(entry.place.x(), entry.place.y()));
+    _painter.setTransform(entry.shape * QTransform::fromTranslate(place.x(), place.y()));
     entry.node->paint(_painter);
     _painter.restore();
 }

@@ -3,25 +3,21 @@
 
 #include <QPainter>
 
-// What a node looked like when it was last drawn, so that it need not be drawn again when it only moves.
-struct NodePicture {
-    QImage image;
-    DrawEntry entry; // that it shows
-    quint64 lastFrame = 0;
-};
-
-// Draws entries into a picture of 32 bits a pixel.
+// Paints a list into a picture of 32 bits a pixel.
 class Painter {
 public:
-    explicit Painter(QImage &target);
-    // Only what lies in this part, over what is there already.
-    void draw(const DrawList &list, QRect part);
+    enum class Pictures { Keep, Forget };
+
+    explicit Painter(QImage &target, Pictures pictures = Pictures::Keep);
     void fill(QRect part, QColor color);
+    // Only what lies in this part, over what is there already.
+    void paint(DrawList &list, QRect part, QPoint origin = {});
 
 private:
-    void draw(const DrawEntry &entry, QRect part);
-    void drawDirectly(const DrawEntry &entry, QRect part);
+    void paint(DrawEntry &entry, QRect part, QPoint origin);
+    void paintDirectly(DrawEntry &entry, QRect part, QPoint place);
 
     QImage &_target;
     QPainter _painter;
+    const Pictures _pictures;
 };

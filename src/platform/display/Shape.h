@@ -13,6 +13,7 @@ public:
     void clear();
 
     QRectF box() const override { return _drawing.box(); }
+    QRectF paintedBox() const override { return _drawing.paintedBox(); }
     void paint(QPainter &painter) const override { _drawing.paint(painter); }
     bool covers(QPointF point) const override { return _drawing.covers(point); }
     bool isTouchTarget() const override { return false; }

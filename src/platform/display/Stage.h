@@ -1,9 +1,7 @@
 #pragma once
 #include "platform/display/DrawList.h"
 
-#include <QRegion>
-
-// The root of the display, and the picture of what it shows. Its units are pixels.
+// The root of the display, and the picture of what it shows. Its units are the pixels that the game counts in.
 class Stage {
 public:
     explicit Stage(QSize size = {640, 960});
@@ -11,18 +9,16 @@ public:
 
     const NodePtr root;
 
-    QSize size() const { return _frame.size(); }
+    QSize size() const { return _size; }
     const QImage &frame() const { return _frame; }
-
-    // Brings the picture up to date and tells what has changed in it.
-    QRegion draw();
+    // For a window that has more or fewer pixels than the stage has units.
+    void setFrameSize(QSize pixels);
+    // Brings the picture up to date and tells which parts of it have changed.
+    std::vector<QRect> draw();
 
 private:
-    QRegion changedParts(const DrawList &now) const;
-    void remember(DrawList now);
-
+    const QSize _size;
     QImage _frame;
+    bool _isBlank = true;
     DrawList _shown; // its nodes may be gone
-    std::vector<std::shared_ptr<NodePicture>> _pictures;
-    quint64 _frameNumber = 0;
 };

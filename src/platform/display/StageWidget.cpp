@@ -13,39 +13,51 @@ StageWidget::StageWidget(Stage &stage)
     setAttribute(Qt::WA_InputMethodEnabled);
     setAttribute(Qt::WA_AcceptTouchEvents);
     setFocusPolicy(Qt::StrongFocus);
-    _drawing = World::current().frames.draw.add([this] {
-        for (const QRect &part : _stage.draw())
-            update(stageToWidget().mapRect(QRectF(part)).toAlignedRect().adjusted(-1, -1, 1, 1));
-    });
+    _drawing = World::current().frames.draw.add([this] { drawFrame(); });
 }
 
 StageWidget::~StageWidget() {
     _drawing->remove();
 }
 
+QRect StageWidget::place() const {
+    const QSize window = (QSizeF(size()) * devicePixelRatioF()).toSize();
+    const QSize shown = _stage.size().scaled(window, Qt::KeepAspectRatio);
+    return {QPoint((window.width() - shown.width()) / 2, (window.height() - shown.height()) / 2), shown};
+}
+
 QTransform StageWidget::stageToWidget() const {
-    const QSizeF stage = _stage.size(), shown = stage.scaled(size(), Qt::KeepAspectRatio);
-    QTransform transform;
-    transform.translate((width() - shown.width()) / 2, (height() - shown.height()) / 2);
-    transform.scale(shown.width() / stage.width(), shown.height() / stage.height());
-    return transform;
+    const QRectF shown = place();
+    const double pixels = devicePixelRatioF();
+    return QTransform::fromScale(shown.width() / _stage.size().width(), shown.height() / _stage.size().height()) *
+           QTransform::fromTranslate(shown.x(), shown.y()) * QTransform::fromScale(1 / pixels, 1 / pixels);
+}
+
+void StageWidget::drawFrame() {
+    const QRect shown = place();
+    const double pixels = devicePixelRatioF();
+    _stage.setFrameSize(shown.size());
+    for (const QRect &part : _stage.draw()) {
+        const QRectF changed = part.translated(shown.topLeft());
+        update(QRectF(changed.topLeft() / pixels, changed.size() / pixels).toAlignedRect());
+    }
 }
 
 void StageWidget::paintEvent(QPaintEvent *event) {
+    const QRect shown = place();
+    const double pixels = devicePixelRatioF();
     QPainter painter(this);
-    const QTransform transform = stageToWidget();
-    if (!transform.mapRect(QRectF(_stage.frame().rect())).contains(event->rect()))
+    if (!stageToWidget().mapRect(QRectF(QPointF(), _stage.size())).contains(event->rect()))
         painter.fillRect(event->rect(), Qt::black);
-    painter.setTransform(transform);
-    painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    painter.drawImage(0, 0, _stage.frame());
+    painter.scale(1 / pixels, 1 / pixels);
+    painter.drawImage(shown, _stage.frame()); // which has another size only until the next frame
 }
 
 bool StageWidget::event(QEvent *event) {
     if (event->isPointerEvent() && touch(static_cast<const QPointerEvent &>(*event)))
         return true;
     if (event->type() == QEvent::TouchCancel || event->type() == QEvent::WindowDeactivate)
-        _touches.cancel();
+        _touches.cancelAll();
     return Keyboard::instance().handle(*event, stageToWidget()) || QWidget::event(event);
 }
 

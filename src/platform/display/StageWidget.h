@@ -4,7 +4,7 @@
 
 #include <QWidget>
 
-// The window on the stage: shows its picture as large as it fits, and takes touches and keys for it.
+// The window on the stage: shows all of it, as large as it fits, and takes touches and keys for it.
 class StageWidget final : public QWidget {
 public:
     explicit StageWidget(Stage &stage);
@@ -17,6 +17,9 @@ protected:
     void paintEvent(QPaintEvent *event) override;
 
 private:
+    void drawFrame();
+    // Where the stage shows, in pixels of the screen.
+    QRect place() const;
     QTransform stageToWidget() const;
     bool touch(const QPointerEvent &event);
 

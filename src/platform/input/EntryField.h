@@ -36,6 +36,7 @@ public:
     void takeFocus();
     bool hasFocus() const { return _caretBlink != nullptr; }
 
+    QRectF paintedBox() const override { return box(); }
     void paint(QPainter &painter) const override;
 
 protected:

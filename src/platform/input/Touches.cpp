@@ -70,6 +70,11 @@ void Touches::cancel(int id) {
     end(id, false);
 }
 
+void Touches::cancelAll() {
+    while (!_touches.empty())
+        cancel(_touches.begin()->first);
+}
+
 void Touches::end(int id, bool mayClick) {
     const auto held = _touches.extract(id);
     if (held.empty())

@@ -17,6 +17,7 @@ public:
     void release(QPointF point, int id = 0);
     // The system has taken the touch away: it ends without a click.
     void cancel(int id = 0);
+    void cancelAll();
 
 private:
     struct Touch {

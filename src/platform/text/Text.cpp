@@ -83,6 +83,7 @@ const QTextLayout &Text::layout() const {
     _layout->setFormats(formats);
 
     const QFontMetricsF metrics = lineMetrics(_format);
+    _letters = {};
     double baseline = metrics.ascent();
     _layout->beginLayout();
     for (QTextLine line = _layout->createLine(); line.isValid(); line = _layout->createLine()) {
@@ -91,6 +92,7 @@ const QTextLayout &Text::layout() const {
             line.setLineWidth(line.naturalTextWidth());
         line.setPosition({0, baseline - line.ascent()});
         baseline += metrics.height() + _format.leading;
+        _letters |= line.naturalTextRect();
     }
     _layout->endLayout();
     return *_layout;
@@ -130,6 +132,13 @@ std::optional<QRectF> Text::characterBox(int index) const {
     const QTextLine line = layout().lineForTextPosition(index);
     const double left = line.cursorToX(index), right = line.cursorToX(index + 1);
     return QRectF(left, line.y(), right - left, line.height());
+}
+
+QRectF Text::paintedBox() const {
+    layout();
+    // Some letters lean out of their space.
+    const double beyond = _format.size / 3;
+    return _text.isEmpty() ? QRectF() : _letters.adjusted(-beyond, -beyond, beyond, beyond + _shadowDistance);
 }
 
 void Text::paint(QPainter &painter) const {

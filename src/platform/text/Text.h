@@ -44,6 +44,7 @@ public:
     void setHeight(double height) override { setSize({_size.width(), height}); }
 
     QRectF box() const override { return {QPointF(), _size}; }
+    QRectF paintedBox() const override;
     void paint(QPainter &painter) const override;
 
 protected:
@@ -66,4 +67,5 @@ private:
     double _shadowDistance = 0;
     QColor _shadowColor;
     mutable std::unique_ptr<QTextLayout> _layout;
+    mutable QRectF _letters; // the space that they take
 };
