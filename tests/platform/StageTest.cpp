@@ -1,8 +1,8 @@
 #include "platform/display/Stage.h"
 #include "platform/display/Bitmap.h"
+#include "platform/display/Changes.h"
 #include "platform/display/Painter.h"
 #include "platform/display/Shape.h"
-#include "platform/text/Text.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -119,10 +119,8 @@ private:
 // Without anything that is known from earlier frames.
 QImage drawnAnew(const Stage &stage) {
     QImage picture(stage.frame().size(), QImage::Format_RGB32);
-    Painter painter(picture);
-    painter.fill(picture.rect(), QColor(0x33, 0x33, 0x33));
     DrawList list = drawList(*stage.root, {}, picture.rect());
-    painter.paint(list, picture.rect());
+    Painter(picture).paint(list, picture.rect(), QColor(0x33, 0x33, 0x33));
     return picture;
 }
 
@@ -225,4 +223,73 @@ TEST(Stage, lightAddsUp) {
     stage.root->add(light);
     stage.draw();
     EXPECT_EQ(stage.frame().pixelColor(20, 20).name(), "#806050");
+}
+
+TEST(Stage, picturesAreKeptOnlyWhileTheyPayOff) {
+    Node root;
+    const auto row = root.addNew<Node>();
+    row->keptAsPicture = true;
+    row->add(rect({0, 0, 20, 20}, Qt::red));
+    row->add(rect({20, 0, 20, 20}, Qt::blue));
+    root.add(rect({0, 50, 20, 20}, Qt::green));
+
+    QImage frame(100, 100, QImage::Format_RGB32);
+    DrawList shown;
+    const std::function<int(const DrawList &)> picturesIn = [&](const DrawList &list) {
+        return std::accumulate(list.begin(), list.end(), 0, [&](int count, const DrawEntry &entry) {
+            return count + !entry.picture.isNull() + (entry.group ? picturesIn(entry.group->content) : 0);
+        });
+    };
+    const auto picturesOfNextFrame = [&] {
+        DrawList list = drawList(root, {}, frame.rect());
+        changes(list, shown);
+        shown = std::move(list);
+        Painter(frame).paint(shown, frame.rect(), Qt::black);
+        return picturesIn(shown);
+    };
+    EXPECT_EQ(picturesOfNextFrame(), 0) << "new things may change again at once, as a film does";
+    EXPECT_EQ(picturesOfNextFrame(), 2) << "one of the whole row";
+    row->x = 10;
+    EXPECT_EQ(picturesOfNextFrame(), 2);
+    row->visible = false;
+    EXPECT_EQ(picturesOfNextFrame(), 1);
+}
+
+TEST(Stage, showsTheSameInAFrameOfAnotherSize) {
+    Stage stage({50, 50});
+    stage.root->add(rect({10, 10, 10, 10}, "#804020"));
+    stage.draw();
+    stage.setFrameSize({200, 150});
+    EXPECT_EQ(stage.draw(), std::vector{QRect(0, 0, 200, 150)});
+    const QRect square(40, 30, 40, 30);
+    for (int y = 0; y < 150; ++y)
+        for (int x = 0; x < 200; ++x)
+            ASSERT_EQ(stage.frame().pixelColor(x, y) == QColor("#804020"), square.contains(x, y)) << x << ", " << y;
+}
+
+TEST(Node, isDrawnIntoAPictureAlsoOffTheStage) {
+    Node node;
+    node.x = 500;
+    node.visible = false;
+    node.tint.isGrey = true;
+    node.add(rect({10, 10, 10, 10}, "#804020"));
+    const auto colour = [&](const QTransform &transform, Node::Look look, int x, int y) {
+        return node.picture(transform, {40, 40}, look).pixelColor(x, y).name(QColor::HexArgb);
+    };
+    EXPECT_EQ(colour({}, Node::Look::Content, 15, 15), "#ff804020");
+    EXPECT_EQ(colour({}, Node::Look::Content, 5, 5), "#00000000");
+    EXPECT_EQ(colour({}, Node::Look::Own, 15, 15), "#ff4a4a4a");
+    EXPECT_EQ(colour(QTransform(2, 0, 0, 2, -20, -20), Node::Look::Content, 1, 18), "#ff804020");
+}
+
+TEST(Bitmap, showsAPhotoMuchSmallerWithoutLosingItsLines) {
+    QImage photo(400, 400, QImage::Format_RGB32);
+    photo.fill(Qt::black);
+    for (int x = 0; x < 400; x += 10)
+        QPainter(&photo).fillRect(x, 0, 1, 400, Qt::white);
+    Bitmap view;
+    view.setPicture(photo, {40, 40});
+    const QImage small = view.picture(QTransform(), {40, 40});
+    for (int x = 2; x < 38; ++x)
+        EXPECT_NEAR(small.pixelColor(x, 20).red(), 255 / 10, 8) << x;
 }

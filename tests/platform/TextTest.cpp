@@ -122,3 +122,15 @@ TEST(Text, showsTheBeginningOfALineThatIsTooLong) {
     field(text, {.font = "Bebas Neue", .size = 40, .alignment = Qt::AlignHCenter}, "A much too long title", {60, 50});
     EXPECT_EQ(text.characterBox(0)->left(), 0);
 }
+
+TEST(Text, paintsNothingOutsideOfWhatItTells) {
+    Text text;
+    for (const auto &font : {"MissionScript", "Bebas Neue", "Sansation Bold"})
+        for (const QString content : {"fjord, Quiz ÅÇ", "次のゲーム", "one\ntwo\nthree"}) {
+            field(text, {.font = font, .size = 30, .underline = true, .alignment = Qt::AlignHCenter}, content,
+                  {60, 20});
+            text.setHardShadow(3, Qt::green);
+            for (const QColor ink : {Qt::black, Qt::green})
+                EXPECT_TRUE(text.paintedBox().contains(inked(text, ink))) << font << qPrintable(content);
+        }
+}

@@ -1,5 +1,7 @@
 #include "platform/display/Bitmap.h"
 
+#include "platform/display/copyPicture.h"
+
 #include <cmath>
 #include <QPainter>
 
@@ -15,13 +17,21 @@ void Bitmap::setSmooth(bool smooth) {
 }
 
 void Bitmap::paint(QPainter &painter) const {
-    painter.setRenderHint(QPainter::SmoothPixmapTransform, _smooth);
     const QTransform &transform = painter.transform();
-    const QSizeF shown(_size.width() * std::hypot(transform.m11(), transform.m12()),
-                       _size.height() * std::hypot(transform.m21(), transform.m22()));
+    const QSize shown(qRound(_size.width() * std::hypot(transform.m11(), transform.m12())),
+                      qRound(_size.height() * std::hypot(transform.m21(), transform.m22())));
     // The painter looks at no more than four pixels for one, which makes large photos jagged.
     const bool isMuchLarger = _picture.width() > 1.5 * shown.width() || _picture.height() > 1.5 * shown.height();
-    painter.drawImage(box(), _smooth && isMuchLarger ? _picture.scaled(shown.toSize().expandedTo({1, 1}),
-                                                                       Qt::IgnoreAspectRatio, Qt::SmoothTransformation)
-                                                     : _picture);
+    const QImage picture = _smooth && isMuchLarger && !shown.isEmpty()
+                               ? _picture.scaled(shown, Qt::IgnoreAspectRatio, Qt::SmoothTransformation)
+                               : _picture;
+    const bool isUpright = transform.type() <= QTransform::TxScale && transform.m11() > 0 && transform.m22() > 0;
+    if (isUpright && picture.size() == shown) { // sharp, and ten times as quick
+        const QPoint place = transform.map(QPointF()).toPoint();
+        painter.resetTransform();
+        copyPicture(painter, place, picture, picture.rect());
+    } else {
+        painter.setRenderHint(QPainter::SmoothPixmapTransform, _smooth);
+        painter.drawImage(box(), picture);
+    }
 }

@@ -7,23 +7,26 @@ using Rects = std::vector<QRect>;
 Rects differences(DrawList &now, DrawList &former);
 
 void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
-    bool looksAlike = entry.shape == former.shape && !entry.group == !former.group;
+    bool looksAlike = entry.shape == former.shape && entry.covered == former.covered;
     const bool stays = looksAlike && entry.place == former.place && entry.shown == former.shown &&
                        entry.alpha == former.alpha && entry.blend == former.blend;
     bool changesInside = false;
     Rects inside;
-    if (looksAlike && entry.group) {
+    if (entry.group && former.group) {
         const DrawGroup &group = *entry.group, &formerGroup = *former.group;
         inside = differences(entry.group->content, former.group->content);
-        looksAlike = group.glow == formerGroup.glow && group.tint == formerGroup.tint;
-        changesInside = looksAlike && !group.glow; // a glow reaches beyond what has changed
-        looksAlike &= inside.empty();
+        const bool sameEffects = group.glow == formerGroup.glow && group.tint == formerGroup.tint;
+        changesInside = stays && sameEffects && !group.glow; // a glow reaches beyond what has changed
+        looksAlike &= sameEffects && inside.empty();
+    } else if (entry.group || former.group) {
+        looksAlike = false;
     }
     if (looksAlike) {
         entry.isSteady = true;
         entry.picture = std::move(former.picture);
+        entry.solid = former.solid;
     }
-    if (stays && changesInside) {
+    if (changesInside) {
         for (const QRect &rect : inside)
             changed.push_back(rect.translated(entry.place) & entry.shown);
     } else if (!stays || !looksAlike) {
@@ -52,15 +55,11 @@ Rects differences(DrawList &now, DrawList &former) {
     return changed;
 }
 
-qint64 area(const QRect &rect) {
-    return qint64(rect.width()) * rect.height();
-}
-
 void join(Rects &rects, QRect added) {
     constexpr qint64 WORTH_A_RECTANGLE = 4096; // pixels that are painted as quickly as one more rectangle is begun
     for (auto other = rects.begin(); other != rects.end();) {
         const QRect both = *other | added;
-        if (area(both) > area(*other) + area(added) + WORTH_A_RECTANGLE) {
+        if (pixelCount(both) > pixelCount(*other) + pixelCount(added) + WORTH_A_RECTANGLE) {
             ++other;
             continue;
         }

@@ -75,6 +75,10 @@ private:
     }
 
     void append(DrawEntry entry, QRect clip) {
+        if (pixelCount(entry.covered) > 2 * pixelCount(clip)) { // of large things, no more than shows is ever painted
+            const int reach = entry.group ? entry.group->glowReach : 0;
+            entry.covered &= clip.translated(-entry.place).adjusted(-reach, -reach, reach, reach);
+        }
         entry.shown = entry.covered.translated(entry.place) & clip;
         if (!entry.shown.isEmpty())
             list.push_back(std::move(entry));

@@ -33,7 +33,12 @@ struct DrawEntry {
     // It looked the same in the last frame, so it probably will in the next, and a picture of it pays off.
     bool isSteady = false;
     QImage picture = {};
+    QRect solid = {}; // the part of the picture that hides all behind it
 };
+
+inline qint64 pixelCount(const QRect &rect) {
+    return qint64(rect.width()) * rect.height();
+}
 
 // Only what lies within the clip. The transform takes the place of the node's own place and size.
 DrawList drawList(const Node &node, const QTransform &transform, QRect clip, Node::Look look = Node::Look::Content);

@@ -78,7 +78,7 @@ void Effects::apply(const Tint &tint, QImage &picture) {
 void Effects::apply(const Glow &glow, QImage &picture, double scale) {
     const double radius = glow.blur * scale / 2;
     // A soft thing needs few pixels, and the cost falls with the square of the step.
-    const int step = std::clamp(int(radius / 2), 1, 8);
+    const int step = std::clamp(int(radius / 4), 1, 8);
     const QSize small = (picture.size() + QSize(step - 1, step - 1)) / step;
     QImage shade = picture.scaled(small, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
     shade.convertTo(QImage::Format_Alpha8);

@@ -1,5 +1,6 @@
 #include "platform/display/Painter.h"
 
+#include "platform/display/copyPicture.h"
 #include "platform/display/Effects.h"
 
 #include <cmath>
@@ -7,10 +8,6 @@
 namespace {
 
 constexpr auto HINTS = QPainter::Antialiasing | QPainter::SmoothPixmapTransform | QPainter::TextAntialiasing;
-
-qint64 pixels(const QRect &rect) {
-    return qint64(rect.width()) * rect.height();
-}
 
 void forgetPictures(DrawList &list) {
     for (DrawEntry &entry : list) {
@@ -20,11 +17,10 @@ void forgetPictures(DrawList &list) {
     }
 }
 
-// Of an area that is seen from its place.
-QImage pictureOf(DrawEntry &entry, QRect area) {
-    QImage picture(area.size(), QImage::Format_ARGB32_Premultiplied);
+QImage pictureOf(DrawEntry &entry) {
+    QImage picture(entry.covered.size(), QImage::Format_ARGB32_Premultiplied);
     picture.fill(Qt::transparent);
-    const QPoint origin = -area.topLeft();
+    const QPoint origin = -entry.covered.topLeft();
     if (!entry.group) {
         QPainter painter(&picture);
         painter.setRenderHints(HINTS);
@@ -44,6 +40,30 @@ QImage pictureOf(DrawEntry &entry, QRect area) {
     return picture;
 }
 
+bool isSolid(const QImage &picture, QRect part) {
+    for (int y = part.top(); y <= part.bottom(); ++y) {
+        const auto *line = reinterpret_cast<const QRgb *>(picture.constScanLine(y)) + part.left();
+        if (!std::all_of(line, line + part.width(), [](QRgb pixel) { return qAlpha(pixel) == 255; }))
+            return false;
+    }
+    return true;
+}
+
+QRect solidPartOf(const QImage &picture) {
+    const QRect all = picture.rect(), withoutEdges = all.adjusted(2, 2, -2, -2);
+    return isSolid(picture, all) ? all : isSolid(picture, withoutEdges) ? withoutEdges : QRect();
+}
+
+// In the picture of the entry.
+QRect source(const DrawEntry &entry, QRect part, QPoint origin) {
+    return part.translated(-origin - entry.place - entry.covered.topLeft());
+}
+
+bool hidesAllBehind(const DrawEntry &entry, QRect part, QPoint origin) {
+    return entry.solid.contains(source(entry, part, origin)) && entry.shown.translated(origin).contains(part) &&
+           entry.alpha >= 1 && entry.blend == Node::Blend::Normal;
+}
+
 } // namespace
 
 Painter::Painter(QImage &target, Pictures pictures)
@@ -53,40 +73,42 @@ Painter::Painter(QImage &target, Pictures pictures)
     _painter.setRenderHints(HINTS);
 }
 
-void Painter::fill(QRect part, QColor color) {
-    _painter.setOpacity(1);
-    _painter.fillRect(part, color);
+void Painter::paint(DrawList &list, QRect part, QColor ground) {
+    if (std::none_of(list.begin(), list.end(), [&](const auto &entry) { return hidesAllBehind(entry, part, {}); })) {
+        _painter.setOpacity(1);
+        _painter.fillRect(part, ground);
+    }
+    paint(list, part);
 }
 
 void Painter::paint(DrawList &list, QRect part, QPoint origin) {
-    for (DrawEntry &entry : list)
-        if (const QRect shown = entry.shown.translated(origin) & part; !shown.isEmpty())
-            paint(entry, shown, origin);
+    const auto hiding = std::find_if(list.rbegin(), list.rend(),
+                                     [&](const auto &entry) { return hidesAllBehind(entry, part, origin); });
+    for (auto entry = hiding == list.rend() ? list.begin() : std::prev(hiding.base()); entry != list.end(); ++entry)
+        if (const QRect shown = entry->shown.translated(origin) & part; !shown.isEmpty())
+            paint(*entry, shown, origin);
 }
 
 void Painter::paint(DrawEntry &entry, QRect part, QPoint origin) {
     const QPoint place = entry.place + origin;
     const DrawGroup *group = entry.group.get();
     const bool needsPicture = entry.alpha < 1 || entry.blend != Node::Blend::Normal || (group && group->hasEffects());
-    const bool canBeKept = pixels(entry.covered) <= 2 * pixels(_target.rect());
-    const bool paysOff = _pictures == Pictures::Keep && canBeKept && entry.isSteady && !(group && group->hasLight);
+    const bool paysOff = _pictures == Pictures::Keep && entry.isSteady && !(group && group->hasLight) &&
+                         pixelCount(entry.covered) <= 2 * pixelCount(_target.rect());
     if (!needsPicture && !paysOff)
         return paintDirectly(entry, part, place);
-
-    QRect area = entry.covered;
-    if (!canBeKept) { // only what is needed now
-        const int reach = group ? group->glowReach : 0;
-        area = part.translated(-place).adjusted(-reach, -reach, reach, reach);
-        entry.picture = {};
+    if (entry.picture.isNull()) {
+        entry.picture = pictureOf(entry);
+        entry.solid = solidPartOf(entry.picture);
     }
-    if (entry.picture.isNull())
-        entry.picture = pictureOf(entry, area);
-    const QImage picture = canBeKept ? entry.picture : std::exchange(entry.picture, {});
-    const QRect source = part.translated(-place - area.topLeft());
+
+    QImage picture = entry.picture;
     if (entry.blend == Node::Blend::Add)
-        return Effects::addLight(_target, part.topLeft(), picture, source, entry.alpha);
+        return Effects::addLight(_target, part.topLeft(), picture, source(entry, part, origin), entry.alpha);
+    if (hidesAllBehind(entry, part, origin)) // which is quicker to copy when the painter knows it
+        picture = QImage(picture.constBits(), picture.width(), picture.height(), QImage::Format_RGB32);
     _painter.setOpacity(entry.alpha);
-    _painter.drawImage(part.topLeft(), picture, source);
+    copyPicture(_painter, part.topLeft(), picture, source(entry, part, origin));
 }
 
 void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {

@@ -9,9 +9,10 @@ public:
     enum class Pictures { Keep, Forget };
 
     explicit Painter(QImage &target, Pictures pictures = Pictures::Keep);
-    void fill(QRect part, QColor color);
     // Only what lies in this part, over what is there already.
     void paint(DrawList &list, QRect part, QPoint origin = {});
+    // The same on a ground of this colour.
+    void paint(DrawList &list, QRect part, QColor ground);
 
 private:
     void paint(DrawEntry &entry, QRect part, QPoint origin);

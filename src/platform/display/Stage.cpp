@@ -32,10 +32,8 @@ std::vector<QRect> Stage::draw() {
         changed = {_frame.rect()};
     if (!changed.empty()) {
         Painter painter(_frame);
-        for (const QRect &part : changed) {
-            painter.fill(part, GROUND);
-            painter.paint(_shown, part);
-        }
+        for (const QRect &part : changed)
+            painter.paint(_shown, part, GROUND);
     }
     return changed;
 }

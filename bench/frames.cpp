@@ -1,0 +1,48 @@
+#include "frames.h"
+
+#include "platform/display/Stage.h"
+#include "platform/World.h"
+#include "Scenes.h"
+#include "util/UIUtils.h"
+
+#include <cstdio>
+#include <QElapsedTimer>
+
+namespace {
+
+double medianTime(const std::function<void(int)> &work) {
+    std::vector<qint64> times;
+    for (int i = 0; i < 300; ++i) {
+        QElapsedTimer timer;
+        timer.start();
+        work(i);
+        times.push_back(timer.nsecsElapsed());
+    }
+    const auto middle = times.begin() + qsizetype(times.size() / 2);
+    std::nth_element(times.begin(), middle, times.end());
+    return double(*middle);
+}
+
+double copiesPerFrame(const Scene &scene, QSize size) {
+    Stage stage(size);
+    UIUtils::setStage(stage.root, size);
+    Node &screen = *stage.root->addNew<Node>();
+    screen.scaleX = screen.scaleY = UIUtils::widthRatio();
+    const auto step = scene.build(screen, size.height() / screen.scaleY);
+    const double frame = medianTime([&](int i) {
+        step(i);
+        World::current().frames.ended.dispatch();
+        stage.draw();
+    });
+    QImage copy(size, QImage::Format_RGB32);
+    return frame /
+           medianTime([&](int) { std::memcpy(copy.bits(), stage.frame().constBits(), size_t(copy.sizeInBytes())); });
+}
+
+} // namespace
+
+void measureFrames() {
+    for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})
+        for (const Scene &scene : Scene::ALL)
+            std::printf("%s %dx%d %.1f\n", scene.name, size.width(), size.height(), copiesPerFrame(scene, size));
+}

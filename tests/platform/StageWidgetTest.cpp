@@ -1,0 +1,36 @@
+#include "platform/display/StageWidget.h"
+#include "platform/display/Shape.h"
+#include "platform/World.h"
+
+#include <gtest/gtest.h>
+
+// A square window on a high stage has black bars at both sides.
+TEST(StageWidget, showsTheStageAsLargeAsItFitsAndTakesTouchesThere) {
+    World world(Clock::Mode::ByHand, {});
+    Stage stage({100, 200});
+    const auto button = stage.root->addNew<Node>();
+    QPainterPath path;
+    path.addRect(0, 0, 50, 50);
+    button->addNew<Shape>()->draw(path, Qt::red);
+
+    StageWidget widget(stage);
+    widget.resize(400, 400);
+    world.frames.draw.dispatch();
+    const QImage shown = widget.grab().toImage();
+    EXPECT_EQ(shown.pixelColor(50, 50), QColor(Qt::black));
+    EXPECT_EQ(shown.pixelColor(101, 1), QColor(Qt::red));
+    EXPECT_EQ(shown.pixelColor(198, 98), QColor(Qt::red));
+    EXPECT_NE(shown.pixelColor(201, 98), QColor(Qt::red));
+
+    QList<QPointF> clicks;
+    button->on(Event::CLICK, [&](const Event &touch) { clicks << touch.stagePosition; });
+    const auto send = [&](QEvent::Type type, QPointF point, Qt::MouseButtons held) {
+        QMouseEvent event(type, point, widget.mapToGlobal(point), Qt::LeftButton, held, {});
+        QCoreApplication::sendEvent(&widget, &event);
+    };
+    for (const QPointF point : {QPointF(190, 90), QPointF(90, 90)}) {
+        send(QEvent::MouseButtonPress, point, Qt::LeftButton);
+        send(QEvent::MouseButtonRelease, point, {});
+    }
+    EXPECT_EQ(clicks, QList<QPointF>{QPointF(45, 45)});
+}
