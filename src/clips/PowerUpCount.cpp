@@ -1,5 +1,6 @@
 #include "clips/PowerUpCount.h"
 
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/text/Text.h"
 
@@ -26,9 +27,7 @@ void PowerUpCount::setCount(int count) {
     if (!_pill)
         add(_pill = std::make_shared<Shape>(), 0);
     _pill->clear();
-    QPainterPath path;
-    path.addRoundedRect(0, 0, width, HEIGHT, HEIGHT / 2, HEIGHT / 2);
-    _pill->draw(path, _fill, QPen(_line, LINE_WIDTH));
+    _pill->draw(rectangle({0, 0, width, HEIGHT}, HEIGHT / 2), _fill, QPen(_line, LINE_WIDTH));
 }
 
 void PowerUpCount::changePowerUpIndicator(std::function<void()> callback) {

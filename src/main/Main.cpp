@@ -22,6 +22,7 @@
 #include "platform/bridges/OfferWallBridge.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/screenManager/ScreenManager.h"
 #include "util/UIUtils.h"
@@ -38,9 +39,7 @@ Main::Main(Stage &stage)
     : _stage(stage) {
     UIUtils::setStage(stage.root, stage.size());
     const auto ground = stage.root->addNew<Shape>();
-    QPainterPath whole;
-    whole.addRect(QRectF(QPointF(), stage.size()));
-    ground->draw(whole, QColor("#333333"));
+    ground->draw(rectangle({QPointF(), stage.size()}), QColor("#333333"));
     _background = ground;
 
     ApplicationEvents &events = ApplicationEvents::instance();

@@ -2,6 +2,7 @@
 
 #include "clips/Clips.h"
 #include "platform/display/Bitmap.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/World.h"
 #include "util/UIUtils.h"
@@ -11,12 +12,6 @@ using namespace UIUtils;
 namespace {
 
 constexpr QSizeF CURTAIN_HALF(383, 1373);
-
-QPainterPath rectangle(QRectF rect, double radius = 0) {
-    QPainterPath path;
-    path.addRoundedRect(rect, radius, radius);
-    return path;
-}
 
 // Drawn at its first use, and shared by all screens.
 struct Curtain {

@@ -1,3 +1,4 @@
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 
@@ -8,9 +9,7 @@ namespace {
 NodePtr box(const QByteArray &name, QRectF rect) {
     auto node = std::make_shared<Node>();
     node->name = name;
-    QPainterPath path;
-    path.addRect(rect);
-    node->addNew<Shape>()->draw(path, Qt::transparent);
+    node->addNew<Shape>()->draw(rectangle(rect), Qt::transparent);
     return node;
 }
 
@@ -72,4 +71,17 @@ TEST(Node, aTouchGoesToWhatTakesIt) {
     EXPECT_EQ(touched(15, 15), "behind");
     behind->visible = false;
     EXPECT_EQ(touched(50, 50), "nothing");
+}
+
+TEST(Rectangle, hasRoundCornersWhereTheyAreWanted) {
+    const QRectF place(10, 20, 100, 50);
+    const QPainterPath sheet = rectangle(place, 20, 0), foot = rectangle(place, 0, 20);
+    for (const double x : {11, 109}) {
+        EXPECT_FALSE(sheet.contains({x, 21}));
+        EXPECT_TRUE(sheet.contains({x, 69}));
+        EXPECT_TRUE(foot.contains({x, 21}));
+        EXPECT_FALSE(foot.contains({x, 69}));
+    }
+    EXPECT_EQ(sheet.boundingRect(), place);
+    EXPECT_EQ(foot.boundingRect(), place);
 }

@@ -2,6 +2,7 @@
 #include "platform/display/Bitmap.h"
 #include "platform/display/Changes.h"
 #include "platform/display/Painter.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 
 #include <gtest/gtest.h>
@@ -11,9 +12,7 @@ namespace {
 
 std::shared_ptr<Shape> rect(QRectF place, QColor colour) {
     auto shape = std::make_shared<Shape>();
-    QPainterPath path;
-    path.addRect(place);
-    shape->draw(path, colour);
+    shape->draw(rectangle(place), colour);
     return shape;
 }
 

@@ -1,4 +1,5 @@
 #include "platform/display/StageWidget.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/World.h"
 
@@ -9,9 +10,7 @@ TEST(StageWidget, showsTheStageAsLargeAsItFitsAndTakesTouchesThere) {
     World world(Clock::Mode::ByHand, {});
     Stage stage({100, 200});
     const auto button = stage.root->addNew<Node>();
-    QPainterPath path;
-    path.addRect(0, 0, 50, 50);
-    button->addNew<Shape>()->draw(path, Qt::red);
+    button->addNew<Shape>()->draw(rectangle({0, 0, 50, 50}), Qt::red);
 
     StageWidget widget(stage);
     widget.resize(400, 400);

@@ -1,4 +1,5 @@
 #include "platform/input/Touches.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 #include "platform/text/Text.h"
@@ -27,9 +28,7 @@ protected:
     Node &add(Node &parent, const QByteArray &name, double width) {
         Node &node = *parent.addNew<Node>();
         node.name = name;
-        QPainterPath path;
-        path.addRect(0, 0, width, 50);
-        node.addNew<Shape>()->draw(path, Qt::transparent);
+        node.addNew<Shape>()->draw(rectangle({0, 0, width, 50}), Qt::transparent);
         listen(node);
         return node;
     }

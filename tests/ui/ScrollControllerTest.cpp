@@ -1,5 +1,6 @@
 #include "ui/scroll/ScrollController.h"
 
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "support/GameStage.h"
 #include "support/LogLines.h"
@@ -19,11 +20,7 @@ struct Scrolling : testing::Test {
         addBox(*screen, {0, 0, 640, 960});
         screen->add(content); // above its ground
     }
-    void addBox(Node &to, QRectF rect) {
-        QPainterPath path;
-        path.addRect(rect);
-        to.addNew<Shape>()->draw(path, Qt::gray);
-    }
+    void addBox(Node &to, QRectF rect) { to.addNew<Shape>()->draw(rectangle(rect), Qt::gray); }
     void fill(int rows) {
         for (int i = 0; i < rows; ++i) {
             const auto row = content->addNew<Node>();

@@ -3,6 +3,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/UIColor.h"
 #include "ui/widgets/LoadingOverlay.h"
@@ -12,9 +13,8 @@ ScreenManager::ScreenManager(Node &stage) {
     int place = 0;
     for (const NodePtr &layer : {_screenLayer, _overlayLayer, _loadingScreenLayer, _popupLayer, _notificationLayer})
         stage.add(layer, place++);
-    QPainterPath whole;
-    whole.addRect(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight());
-    _overlayLayer->addNew<Shape>()->draw(whole, UIColor::OVERLAY);
+    const QRectF whole(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight());
+    _overlayLayer->addNew<Shape>()->draw(rectangle(whole), UIColor::OVERLAY);
     _overlayLayer->visible = false;
     _screenLayer->on(Screen::BACK, [this] { showPreviousScreen(); });
 }

@@ -2,6 +2,7 @@
 
 #include "clips/Clips.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/UIColor.h"
 #include "ui/widgets/textField.h"
@@ -9,9 +10,7 @@
 
 LoadingOverlay::LoadingOverlay(double width, double height, double textScale) {
     constexpr double TEXT_SIZE = 40, WHEEL_RADIUS = 60;
-    QPainterPath area;
-    area.addRect(0, 0, width, height);
-    addNew<Shape>()->draw(area, UIColor::OVERLAY);
+    addNew<Shape>()->draw(rectangle({0, 0, width, height}), UIColor::OVERLAY);
 
     const auto wheel = Clips::make("RotatingLoadingWheelCentered");
     wheel->x = UIUtils::stageWidth() / 2.;

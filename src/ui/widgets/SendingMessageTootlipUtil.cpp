@@ -1,6 +1,7 @@
 #include "ui/widgets/SendingMessageTootlipUtil.h"
 
 #include "logic/texts/TranslationManager.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/text/TextFitting.h"
 #include "ui/widgets/textField.h"
@@ -9,9 +10,7 @@ namespace {
 
 NodePtr plate(QColor fill, QColor line, QColor letters, const QString &key) {
     auto message = std::make_shared<Node>();
-    QPainterPath area;
-    area.addRoundedRect(0, 0, 605, 160, 10, 10);
-    message->addNew<Shape>()->draw(area, fill, QPen(line, 3));
+    message->addNew<Shape>()->draw(rectangle({0, 0, 605, 160}, 10), fill, QPen(line, 3));
     const auto text = textField({.font = "Sansation Bold", .size = 25, .color = letters, .alignment = Qt::AlignHCenter},
                                 {10, 39, 585, 82}, TranslationManager::getText(key));
     text->setWordWrap(true);

@@ -1,14 +1,13 @@
 #include "ui/widgets/ShuffleMatchLoading.h"
 
 #include "clips/Clips.h"
+#include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/fill.h"
 #include "util/UIUtils.h"
 
 ShuffleMatchLoading::ShuffleMatchLoading(double width, double height) {
-    QPainterPath area;
-    area.addRect(0, 0, width, height);
-    addNew<Shape>()->draw(area, Qt::black);
+    addNew<Shape>()->draw(rectangle({0, 0, width, height}), Qt::black);
     const auto element = Clips::make("ShuffleLoadingElement");
     element->name = "element";
     element->x = width / 2;
