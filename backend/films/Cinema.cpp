@@ -27,11 +27,27 @@ bool isNew(const QString &film) {
     return QFileInfo(film).lastModified() > lastChangeOfDrawings();
 }
 
-HttpServer::Answer jpeg(const QImage &image) {
+HttpServer::Answer encoded(const QImage &image, const char *format) {
     QByteArray bytes;
     QBuffer buffer(&bytes);
-    image.save(&buffer, "jpg", 90);
+    image.save(&buffer, format, 90);
     return bytes;
+}
+
+HttpServer::Answer jpeg(const QImage &image) {
+    return encoded(image, "jpg");
+}
+
+// The levels of an achievement, such as speedster1 to speedster3, share a picture.
+HttpServer::Answer awardPicture(QString achievement) {
+    while (!achievement.isEmpty() && achievement.back().isDigit())
+        achievement.chop(1);
+    const auto clip = ClipLibrary().make("AwardPicture");
+    const QByteArray label = achievement.toUtf8();
+    if (!clip->hasLabel(label))
+        return {"", 404};
+    clip->gotoAndStop(label);
+    return encoded(clip->picture({}, {80, 80}), "png");
 }
 
 } // namespace
@@ -48,7 +64,7 @@ Cinema::~Cinema() {
         }
 }
 
-// Such as "/clips/tr-samples/10s/low/ID.mp4" and "/pictures/players/ID.jpg".
+// Such as "/clips/tr-samples/10s/low/ID.mp4", "/pictures/players/ID.jpg", "/pictures/achievements/80x80/ID.png".
 Cinema::Answer Cinema::answer(const QString &path) {
     const QString folder = path.section('/', -2, -2), id = path.section('/', -1).section('.', 0, 0);
     if (!path.startsWith("/clips/"))
@@ -124,6 +140,8 @@ void Cinema::end(const QString &film) {
 }
 
 Cinema::Answer Cinema::picture(const QString &kind, const QString &id) const {
+    if (kind == "80x80")
+        return awardPicture(id);
     if (const Rival *rival = _catalogue.rival(id); rival && kind == "players") {
         constexpr int ENLARGED = 2;
         Drawing drawing(QSize(70, 70) * ENLARGED, rival->portrait);

@@ -1,5 +1,6 @@
 #include "backend/Visitor.h"
 #include "films/printFilm.h"
+#include "logic/Settings.h"
 #include "platform/net/Picture.h"
 
 #include <QProcess>
@@ -37,7 +38,13 @@ TEST_F(Films, whatTheRecordsNameIsThere) {
         ann->game(&ServerCallManager::getQuiz, QJsonObject{{"userId", ann->id}, {"random", 1}, {"playlistId", "1"}});
     const QJsonValue film = quiz["quiz"].toObject()["questions"].toArray()[0].toObject()["data"].toArray()[0];
     const QString rival = backend.state.player(quiz["opponentId"].toString())->pictureUrl + "&width=70&height=70";
-    for (const QString &address : {film["picUrl"].toString(), rival}) {
+    QStringList addresses{film["picUrl"].toString(), rival};
+    for (const QJsonValue &award :
+         ann->game(&ServerCallManager::getAchievementsProgress, ann->id)["achievements"].toArray())
+        addresses << Settings::instance().value("IMAGE_CDN_ROOT_PATH") + "achievements/80x80/" +
+                         award["id"].toString() + ".png";
+    ASSERT_GT(addresses.size(), 20);
+    for (const QString &address : std::as_const(addresses)) {
         QImage picture;
         loadPicture(address, [&](const QImage &loaded, const QString &) { picture = loaded; });
         world.clock.advance(0);
