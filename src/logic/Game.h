@@ -81,6 +81,7 @@ public:
     QString getUserPictureUrl() const;
     bool isNewPlayer() const;
     bool isCurrentUserVip() const;
+    bool isCurrentUserOnline() const { return session.user && session.user->userOnlineStatusShown; }
     void logout();
 
     // The device and the stores

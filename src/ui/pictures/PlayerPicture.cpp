@@ -1,6 +1,7 @@
 #include "ui/pictures/PlayerPicture.h"
 
 #include "clips/Clips.h"
+#include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
 #include "ui/pictures/intoHolder.h"
 
@@ -26,6 +27,11 @@ PlayerPicture PlayerPicture::of(const PvPStatus &challenge) {
     const QString id = challenge.getOpponentVastoId();
     return {id, id.isEmpty() ? QString() : PictureManager::smallEdition(challenge.getOpponentPictureUrl()),
             challenge.hasVip};
+}
+
+PlayerPicture PlayerPicture::ofUser() {
+    const Game &game = Game::instance();
+    return {game.getUserId(), PictureManager::smallEdition(game.getUserPictureUrl()), game.isCurrentUserVip()};
 }
 
 void PlayerPicture::showIn(Clip &slot) const {

@@ -13,6 +13,7 @@ struct PlayerPicture {
 
     static PlayerPicture of(const Friend &person);
     static PlayerPicture of(const PvPStatus &challenge); // its opponent
+    static PlayerPicture ofUser();
 
     // Until the picture has come, and when there is none, the slot shows that of nobody.
     void showIn(Clip &slot) const;
