@@ -20,7 +20,7 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
-#include "logic/records/PvPStatus.h"
+#include "logic/QuizManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/ClockUIManager.h"
 #include "logic/values/PlayerNumbers.h"
@@ -136,7 +136,6 @@ HomeLists Game::homeLists() const {
 void Game::goBackToMenu() {
     pvpController->disableDiscovery();
     pvpController->isCreateGameWithBestMatch = false;
-    quizController->dataOpponent = {};
     if (!session.user)
         return logout();
     sessionController->allowRefresh();
@@ -150,6 +149,8 @@ void Game::goBackToMenu() {
 }
 
 void Game::goBackToMenuWithoutRefresh() {
+    quizController->dataOpponent = {};
+    quizManager = nullptr;
     screenManager->showPlayScreen(homeLists());
 }
 
@@ -209,6 +210,14 @@ void Game::onFocusIn() {
     if (facebookInterface->isLogIn())
         facebookInterface->deleteInvites();
     sessionController->advertiseNearby();
+}
+
+void Game::toggleCurrentSong(bool stop) {
+    if (!quizManager || !screenManager->isQuizScreen() || !quizManager->getHasQuizStarted() ||
+        quizManager->getHasAnsweredCurrentQuestion())
+        return;
+    quizManager->toggleCurrentSong(stop);
+    screenManager->toggleCurrentSongUI(stop);
 }
 
 void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,

@@ -104,6 +104,8 @@ public:
     void onCheckVersion(const ServerCallManager::Version &version);
     // The player has come back to the game.
     void onFocusIn();
+    // A question waits while the player looks at something else.
+    void toggleCurrentSong(bool stop);
 
     // Calls `onGranted` at once when there is nothing to ask.
     void askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,

@@ -46,6 +46,7 @@ const std::vector<GameUser::Field> &GameUser::fields() {
         field(&GameUser::lastDailyTrackingTimestamp, "lastDailyTrackingTimestamp", "lastDailyTrackingTimestamp"),
         field(&GameUser::lastDailyRequestSuggestedCadenzoFriends, nullptr, "lastDailyRequestSuggestedCadenzoFriends"),
         field(&GameUser::_startedQuizes, "startedQuizes", "startedQuizes"),
+        field(&GameUser::_paidQuizes, nullptr, "paidQuizes"),
     };
     return FIELDS;
 }
@@ -140,6 +141,14 @@ void GameUser::clearQuizProgressWith(const QString &opponentId) {
         return;
     _startedQuizes.remove(opponentId);
     storeLocally();
+}
+
+bool GameUser::earnOnce(const QString &opponentId, qint64 quizCreatedAt) {
+    if (_paidQuizes.contains(opponentId) && _paidQuizes[opponentId].toInteger() >= quizCreatedAt)
+        return false;
+    _paidQuizes[opponentId] = quizCreatedAt;
+    storeLocally();
+    return true;
 }
 
 QString GameUser::getUserCurrentRegion() {

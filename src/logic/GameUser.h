@@ -62,6 +62,9 @@ public:
     void setQuizProgressWith(const QString &opponentId, const QJsonArray &answers);
     void clearQuizProgressWith(const QString &opponentId);
 
+    // Says whether the coins for a quiz are still to be added. The quizzes with an opponent come one after the other.
+    [[nodiscard]] bool earnOnce(const QString &opponentId, qint64 quizCreatedAt);
+
     // Whose playlists the shop offers first.
     static QString getUserCurrentRegion();
 
@@ -73,4 +76,5 @@ private:
     int _cash = 0, _powerups = 0, _bestWeeklyScore = 0;
     std::vector<std::shared_ptr<Genre>> _genres;
     QJsonObject _startedQuizes;
+    QJsonObject _paidQuizes; // by opponent, when the last one was created
 };

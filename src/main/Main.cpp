@@ -151,6 +151,7 @@ void Main::verifyUser() {
 
 void Main::onFocusOut() {
     _wasLeft = true;
+    _game->toggleCurrentSong(true);
     if (_handOver)
         _handOver->remove();
     _game->pushNotificationManager->setIsAppInForeground(false);
@@ -163,6 +164,7 @@ void Main::onFocusOut() {
 void Main::onFocusIn() {
     constexpr double AT_ONCE = 400;
     World::current().frames.setRate(Frames::USUAL_RATE);
+    _game->toggleCurrentSong(false);
     _game->pushNotificationManager->setIsAppInForeground(true);
     const double now = World::current().clock.now();
     const auto last = std::exchange(_lastFocusIn, now);

@@ -1,16 +1,41 @@
 #include "logic/controller/QuizController.h"
 
+#include "logic/controller/InterstitialController.h"
 #include "logic/controller/PvPController.h"
+#include "logic/controller/ShopController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
-#include "logic/records/PvPStatus.h"
+#include "logic/QuizManager.h"
+#include "logic/server/numericIds.h"
+#include "logic/texts/TranslationManager.h"
 #include "platform/data/Random.h"
 
+namespace {
+
+// For the analytics: how the opponent of a new challenge was found. The last one that fits counts.
+QString kindOf(const QJsonObject &request) {
+    static const std::pair<const char *, const char *> KINDS[]{
+        {"random", "random"},         {"opponentEmail", "email"},
+        {"opponentLogin", "login"},   {"suggestedFbFriend", "suggestedFbFriend"},
+        {"opponentFuid", "facebook"}, {"bestMatch", "bestMatch"},
+        {"profile", "profile"},       {"iOSConnect", "iOSConnect"},
+    };
+    QString kind;
+    for (const auto &[key, name] : KINDS)
+        if (request.contains(key))
+            kind = name;
+    return kind;
+}
+
+} // namespace
+
 QuizController::QuizController(Game &game)
-    : AbstractController(game) {
+    : AbstractController(game)
+    , upload(game) {
     game.loggedOut.add([this] {
+        _ofTurn.renew();
         dataOpponent = {};
         _shuffledGenres.clear();
         _featuredPlaylist.reset();
@@ -18,7 +43,9 @@ QuizController::QuizController(Game &game)
     });
 }
 
-void QuizController::selectGenre(const QJsonObject &request, const Genres &forcedPlaylists) {
+void QuizController::selectGenre(const QJsonObject &request, const Genres &forcedPlaylists,
+                                 const std::shared_ptr<Friend> &invited, bool displayDummyLoadingScreen) {
+    _fbInvitableFriend = invited;
     if (request.contains("random") && _game.pvpController->hasMaximumRandomPvps()) {
         _game.screenManager->showTooManyRandomChallengesPopUp();
         _game.trackerManager->logEvent("Show Gate Random Popup");
@@ -28,7 +55,12 @@ void QuizController::selectGenre(const QJsonObject &request, const Genres &force
     shuffleGenres(forcedPlaylists);
     const auto challenge = _game.pvpController->getPvpStatus(request["opponentId"].toString());
     if (challenge && challenge->quiz && challenge->quiz->isQuizAlreadyGenerated()) {
-        startNewQuiz();
+        if (displayDummyLoadingScreen) {
+            _game.screenManager->showQuizLoadingScreen(false);
+            _game.screenManager->freezeQuizLoadingScreen();
+        } else {
+            startNewQuiz();
+        }
         _game.trackerManager->logEvent("Take Challenge");
     } else if (_game.tutorialController->isFirstTimeUser()) {
         _game.screenManager->showSelectGenreTutorialScreen();
@@ -38,12 +70,52 @@ void QuizController::selectGenre(const QJsonObject &request, const Genres &force
     _game.pvpController->disableDiscovery();
 }
 
-void QuizController::startNewQuiz(const QString &genreId) {
-    _game.screenManager->comingSoon("startNewQuiz");
+void QuizController::startNewQuiz(const QString &genreId, const QStringList &suggestedGenres,
+                                  const FeaturedPlaylist *offer) {
+    if (dataOpponent.isEmpty())
+        return;
+    _ofTurn.renew();
+    const bool isNew = !genreId.isEmpty();
+    const auto challenge = _game.pvpController->getPvpStatus(dataOpponent["opponentId"].toString());
+    LoadingScreenData data(challenge);
+    if (isNew) {
+        data.genreName = choosePlaylist(genreId, suggestedGenres, offer);
+        data.sponsorPlaylistImageUrl = offer ? offer->sponsorLoadingImage : QString();
+    }
+    if (!challenge)
+        _game.trackerManager->logEvent("Create PvPStatus", {{"kind", kindOf(dataOpponent)}});
+
+    // After the result of the previous quiz, the next one is there already.
+    const auto quiz = _game.quizManager;
+    const bool isReady = !isNew && quiz && quiz->hasPreviousQuiz() && quiz->getPvpStatus() == challenge;
+    if (isReady) {
+        quiz->removePreviousQuiz();
+        data = quiz->getLoadingScreenData();
+    }
+    _game.screenManager->showQuizLoadingScreen(isReady);
+    _game.screenManager->updateLoadingScreenQuizData(data);
+    if (!isReady) {
+        _game.quizManager = nullptr;
+        upload.isQuizResultBeingSent() ? upload.goOnWith(ResultUpload::Next::Quiz) : fetchQuiz();
+    }
+    if (isNew) {
+        fetchFeaturedPlaylist();
+        _game.adManager->cacheInterstitialIfNecessary();
+    }
+    _game.trackerManager->startTimedEvent("Loading Quiz");
 }
 
-void QuizController::closeInterstitial() {
-    _game.goBackToMenu();
+QString QuizController::choosePlaylist(const QString &genreId, const QStringList &suggestedGenres,
+                                       const FeaturedPlaylist *offer) {
+    dataOpponent["playlistId"] = genreId;
+    if (!suggestedGenres.isEmpty())
+        dataOpponent["suggestedPlaylists"] = numericIds(suggestedGenres);
+    if (offer && !offer->ref.isEmpty())
+        dataOpponent["featuredRef"] = offer->ref;
+    const auto playlist = _game.getUser()->getGenreById(genreId);
+    const QString name = offer ? offer->name : playlist ? playlist->name : QString();
+    _game.trackerManager->logEvent("Create Challenge", {{"playlistName", name}});
+    return name;
 }
 
 // Those of the last time come back only when there are not enough others.
@@ -65,6 +137,10 @@ void QuizController::shuffleGenres(const Genres &forcedPlaylists) {
         take(candidates.begin() + qsizetype(Random::next() * double(candidates.size())));
 }
 
+const QuizController::Genres &QuizController::getAllGenres() const {
+    return _game.getUser()->getGenres();
+}
+
 bool QuizController::featuredPlaylistExpired() const {
     constexpr double FEATURED_PLAYLIST_EXPIRATION = 3600'000;
     return !_featuredPlaylistTime ||
@@ -83,8 +159,54 @@ void QuizController::fetchFeaturedPlaylist() {
     });
 }
 
+void QuizController::usePowerUp(const QStringList &suggestedGenres, const QString &analyticsEvent) {
+    if (!_game.getUser()->usePowerUp())
+        return _game.screenManager->showTwoButtonPopup(
+            {.title = TranslationManager::getText("NOT_ENOUGH_POWER_UP_POPUP_TITLE"),
+             .text = TranslationManager::getText("NOT_ENOUGH_ITEM_POPUP_BODY"),
+             .onYes = [this] { _game.shopController->showShopScreen(); }});
+    _game.serverCallManager.usePowerUp(_game.getUserId(), suggestedGenres);
+    if (!analyticsEvent.isEmpty())
+        _game.trackerManager->logEvent(analyticsEvent);
+}
+
+int QuizController::getUserPowerUpsCount() const {
+    return _game.getUser() ? _game.getUser()->powerups() : 0;
+}
+
 int QuizController::getPendingChallengeNumber() const {
-    return int(std::ranges::count_if(*_game.session.pvpStatusArray, [](const auto &challenge) {
-        return challenge->getIsUserTurn() && !challenge->hasBeenDeleted();
-    }));
+    return int(std::ranges::count_if(*_game.session.pvpStatusArray,
+                                     [this](const auto &challenge) { return isPending(*challenge); }));
+}
+
+bool QuizController::isPending(const PvPStatus &challenge) const {
+    const bool isInPlay = _game.quizManager && _game.quizManager->getOpponentId() == challenge.opponentId;
+    return challenge.getIsUserTurn() && !challenge.hasBeenDeleted() && !isInPlay;
+}
+
+void QuizController::startNewChallengeWithDifferentOpponent() {
+    _willStartNewChallengeWithDifferentOpponent = true;
+    const int pending = getPendingChallengeNumber();
+    if (pending == 0 && !_game.pvpController->checkCanStartNewChallenge())
+        return;
+    _game.trackerManager->logEvent(pending == 0 ? "Create Pvp Click" : "Next Challenge");
+    dataOpponent = {};
+    _game.interstitialController->showInterstitial();
+}
+
+void QuizController::showInterstitialAndGoBackToMenu() {
+    _willStartNewChallengeWithDifferentOpponent = false;
+    _game.interstitialController->showInterstitial();
+}
+
+void QuizController::closeInterstitial(bool displayDummyLoadingScreen) {
+    if (!_willStartNewChallengeWithDifferentOpponent)
+        return _game.goBackToMenu();
+    const auto &challenges = *_game.session.pvpStatusArray;
+    const auto next = std::ranges::find_if(challenges, [this](const auto &challenge) { return isPending(*challenge); });
+    if (next != challenges.end())
+        return selectGenre({{"opponentId", (*next)->opponentId}}, {}, {}, displayDummyLoadingScreen);
+    --createGameInARow;
+    _game.goBackToMenu();
+    _game.pvpController->showCreateGameScreen();
 }

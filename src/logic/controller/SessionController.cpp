@@ -172,12 +172,20 @@ void SessionController::checkVersionAndGetUserData() {
 
 void SessionController::getUserData() {
     constexpr double LEAST_TIME_BETWEEN = 5000;
+    ResultUpload &upload = _game.quizController->upload;
+    if (upload.isQuizResultBeingSent())
+        return upload.goOnWith(ResultUpload::Next::PlayerData);
     const double now = World::current().clock.now();
     if (!_lastRequest || now - *_lastRequest > LEAST_TIME_BETWEEN) {
         _lastRequest = now;
         _game.serverCallManager.getUserData(
             _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
-            [this](const JsonReader &answer) { onUserData(answer); },
+            [this, results = upload.count()](const JsonReader &answer) {
+                if (results == _game.quizController->upload.count())
+                    return onUserData(answer);
+                allowRefresh();
+                getUserData();
+            },
             [this] { _game.screenManager->removeLoadingScreen(); });
     }
     initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
@@ -271,6 +279,7 @@ void SessionController::takeChallenges(const std::vector<JsonReader> &challenges
     }
     PvPStatus::sortOnPriority(*list);
     _game.session.pvpStatusArray = list;
+    _game.quizController->onChallengesReplaced();
     for (const auto &person : *_game.session.friendsArray) {
         const auto challenge = _game.pvpController->getPvPStatusFromFriend(*person);
         if (challenge)
@@ -287,7 +296,7 @@ void SessionController::takeNewChallenges(const JsonReader &answer) {
         _game.matchProxy.newChallengesDetails->push_back(std::make_shared<OpponentDetails>(json));
 }
 
-void SessionController::refreshLumoInfo() {
+Future<> SessionController::refreshLumoInfo() {
     const auto show = [this] {
         for (const auto &challenge : *_game.session.pvpStatusArray) {
             const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->getOpponentVastoId());
@@ -306,8 +315,9 @@ void SessionController::refreshLumoInfo() {
             unknown << id;
     }
     show();
-    if (!unknown.isEmpty())
-        UserService::instance().getUsers(unknown).onSuccess(_game.ofPlayer.guard(show));
+    if (unknown.isEmpty())
+        return Future<>::completed();
+    return UserService::instance().getUsers(unknown).map(_game.ofPlayer.guard(show));
 }
 
 void SessionController::followReferral(const JsonReader &answer) {

@@ -2,6 +2,7 @@
 #include "logic/controller/AbstractController.h"
 #include "logic/GameUser.h"
 #include "logic/server/ServerCallManager.h"
+#include "lumosdk/utils/Future.h"
 
 // From the start of the program or a log-in to the home list, and the player's data from then on.
 class SessionController final : public AbstractController {
@@ -30,6 +31,9 @@ public:
     // Takes in what the server tells of the player. False when that was not enough, and the player is logged out.
     bool setupUserData(const JsonReader &answer);
 
+    // The platform knows the names, pictures and VIPs among the opponents.
+    Future<> refreshLumoInfo();
+
     // Lets players nearby find this one.
     void advertiseNearby();
 
@@ -48,8 +52,6 @@ private:
     void onUserData(const JsonReader &answer);
     void takeChallenges(const std::vector<JsonReader> &challenges);
     void takeNewChallenges(const JsonReader &answer);
-    // The platform knows the names, pictures and VIPs among the opponents.
-    void refreshLumoInfo();
     void followReferral(const JsonReader &answer);
     void getUserConfig();
     void doDailyTracking();

@@ -1,5 +1,6 @@
 // What the game server can be asked, an operation each.
 #include "logic/GameConstants.h"
+#include "logic/server/numericIds.h"
 #include "logic/server/ServerCallManager.h"
 
 #include <QJsonArray>
@@ -47,7 +48,7 @@ void ServerCallManager::deletePvpStatus(const QString &userId, const QString &op
 void ServerCallManager::usePowerUp(const QString &userId, const QStringList &suggestedGenres) {
     QJsonObject parameters{{"userId", userId}};
     if (!suggestedGenres.isEmpty())
-        parameters["suggestedGenres"] = list(suggestedGenres);
+        parameters["suggestedGenres"] = numericIds(suggestedGenres);
     post("user/powerup/use", parameters, {}, {}, OnFailure::Log);
 }
 
@@ -214,8 +215,8 @@ void ServerCallManager::nudgeUser(const QString &userId, const QString &opponent
 }
 
 void ServerCallManager::getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed) {
-    get("user/likes/is-liking/", {{"users", list(users)}, {"movies", list(movies)}}, std::move(done), std::move(failed),
-        OnFailure::CallerTells);
+    get("user/likes/is-liking/", {{"users", numericIds(users)}, {"movies", list(movies)}}, std::move(done),
+        std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::like(const QStringList &movies, const QString &userId) {

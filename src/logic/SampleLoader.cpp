@@ -1,0 +1,70 @@
+#include "logic/SampleLoader.h"
+
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/records/Quiz.h"
+#include "logic/texts/TranslationManager.h"
+
+void SampleLoader::loadSamples(const Quiz &quiz) {
+    constexpr double UNTIL_FIRST_QUESTION = 60'000;
+    const bool isOnWifi = _game.networkInfo->isOnWifi();
+    QStringList addresses;
+    for (const Question &question : quiz.questions)
+        addresses << question.getAnswerMovie()->getClipUrl(isOnWifi);
+    _videoCount = int(addresses.size());
+    _videoLoadedCount = 0;
+    _startedAt = World::current().clock.now();
+    _patience = _life.after(UNTIL_FIRST_QUESTION, [this] { onTakingTooLong(); });
+
+    IVideoManager &player = *_game.videoManager;
+    player.onVideoLoaded(_life.guard([this] { onVideoLoaded(); }));
+    player.onVideoErrorDownload(_life.guard([this] {
+        _game.showErrorPopup(TranslationManager::getText("SONG_ERROR_POPUP_TITLE"),
+                             TranslationManager::getText("MOVIE_ERROR_POPUP_BODY"),
+                             [&game = _game] { game.goBackToMenu(); });
+    }));
+    player.bufferVideos(addresses);
+}
+
+void SampleLoader::onVideoLoaded() {
+    ++_videoLoadedCount;
+    _game.screenManager->updateLoadingScreenCounter();
+    if (!hasLoadedEverything())
+        return;
+    _patience->remove();
+    if (_isAsking)
+        _game.screenManager->removePopup();
+    const int seconds = int((World::current().clock.now() - _startedAt) / 1000) + 1;
+    _game.trackerManager->logEvent(_game.networkInfo->isOnWifi() ? "Movie Loading Time (Wifi)"
+                                                                 : "Movie Loading Time (3G)",
+                                   {{"time", QString::number(seconds)}});
+    loaded.dispatch();
+}
+
+void SampleLoader::refreshLoadingCount() const {
+    if (hasLoadedEverything())
+        return _game.screenManager->displayFakeLoadingAnimation();
+    for (int i = 0; i < _videoLoadedCount; ++i)
+        _game.screenManager->updateLoadingScreenCounter();
+}
+
+void SampleLoader::onTakingTooLong() {
+    if (!_game.screenManager->isQuizScreen())
+        return waitForSongsDL();
+    _isAsking = true;
+    const Callback wait = _life.guard([this] { waitForSongsDL(); });
+    _game.screenManager->showTwoButtonPopup({.title = TranslationManager::getText("SLOW_DL_POPUP_TITLE"),
+                                             .text = TranslationManager::getText("SLOW_DL_TRIVELLA_POPUP_BODY"),
+                                             .onYes = [&game = _game] { game.goBackToMenu(); },
+                                             .onNo = wait,
+                                             .yesText = TranslationManager::getText("ABORT_BTN"),
+                                             .noText = TranslationManager::getText("WAIT_BTN"),
+                                             .onDropped = wait});
+}
+
+void SampleLoader::waitForSongsDL() {
+    constexpr double UNTIL_NEXT_QUESTION = 180'000;
+    _isAsking = false;
+    if (!hasLoadedEverything())
+        _patience = _life.after(UNTIL_NEXT_QUESTION, [this] { onTakingTooLong(); });
+}

@@ -1,0 +1,14 @@
+#pragma once
+#include <QJsonArray>
+#include <QStringList>
+
+// Ids in a list, as the game server takes them: numbers where they are such.
+inline QJsonArray numericIds(const QStringList &ids) {
+    QJsonArray list;
+    for (const QString &id : ids) {
+        bool isNumber = false;
+        const qint64 number = id.toLongLong(&isNumber);
+        list << (isNumber ? QJsonValue(number) : QJsonValue(id));
+    }
+    return list;
+}
