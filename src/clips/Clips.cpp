@@ -1,7 +1,9 @@
 #include "clips/Clips.h"
 
+#include "clips/AnswerButton.h"
 #include "clips/Button.h"
 #include "clips/FBListItem.h"
+#include "clips/GameIntro.h"
 #include "clips/MasteryMeter.h"
 #include "clips/MusicCompatibilityButton.h"
 #include "clips/PowerUpCount.h"
@@ -18,9 +20,12 @@ template <class T> std::shared_ptr<Clip> newClip() {
 }
 
 // The classes that drawings name in their c:class.
+// clang-format off
 const ClipLibrary::Classes CLASSES = {
+    {"AnswerButton", newClip<AnswerButton>},
     {"Button", newClip<Button>},
     {"FBListItem", newClip<FBListItem>},
+    {"GameIntro", newClip<GameIntro>},
     {"MasteryMeter", newClip<MasteryMeter>},
     {"MusicCompatibilityButton", newClip<MusicCompatibilityButton>},
     {"PowerUpCount", newClip<PowerUpCount>},
@@ -28,6 +33,7 @@ const ClipLibrary::Classes CLASSES = {
     {"ToggleButton", newClip<ToggleButton>},
     {"ZefTextField", newClip<ZefTextField>},
 };
+// clang-format on
 
 struct GameLibrary final : ClipLibrary {
     GameLibrary()

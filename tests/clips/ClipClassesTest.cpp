@@ -1,5 +1,6 @@
 #include "clips/Clips.h"
 #include "clips/FBListItem.h"
+#include "clips/GameIntro.h"
 #include "clips/MasteryMeter.h"
 #include "clips/PowerUpCount.h"
 #include "clips/ReportButton.h"
@@ -142,4 +143,15 @@ TEST_F(ClipClasses, aRowOfFriendsTurnsIntoATitleAndBack) {
     row->gotoAndStop(3);
     game.tap(*row);
     EXPECT_EQ(taps, 1);
+}
+
+TEST_F(ClipClasses, theIntroCountsFilmsWhileItWaitsForThem) {
+    for (const bool counts : {false, true}) {
+        const auto intro = show<GameIntro>("GameIntro");
+        game.tick();
+        intro->showLoadingWheel = counts;
+        game.tick(30);
+        EXPECT_EQ(intro->currentFrame(), 28);
+        EXPECT_EQ(intro->child("loadingWheel")->isShown(), counts);
+    }
 }
