@@ -2,13 +2,57 @@
 
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
+#include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
+#include "logic/publicAddress.h"
+#include "logic/records/Genre.h"
+#include "logic/records/MasteryManager.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/data/Random.h"
 #include "platform/data/replaceFirst.h"
 #include "platform/device/AddressGate.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/files/StorageManager.h"
 #include "platform/net/Form.h"
+
+namespace {
+
+// The text of this key with its placeholders filled in.
+QString message(const QString &key, std::initializer_list<std::pair<const char *, QString>> values) {
+    QString text = TranslationManager::getEmailText(key);
+    for (const auto &[placeholder, value] : values)
+        text = replaceFirst(text, placeholder, value);
+    return text;
+}
+
+// "@AnnaBell, @CarlDunn", as people are called there.
+QString handles(QString names) {
+    for (const char *separator : {" & ", " and ", " feat ", " ft. ", " feat. "})
+        names.replace(separator, "\n");
+    QStringList people = names.split('\n');
+    for (QString &person : people)
+        person = '@' + person.remove(' ');
+    return people.join(", ");
+}
+
+QString mailPage(const Movie &movie) {
+    static const QString PAGE =
+        R"(<html><head><meta http-equiv="content-type" content="text/html; charset=utf-8"></head><body dir="auto"><div>)"
+        R"(<br/><a href="%1"><img src="%2" align="left" style="margin:10px;border:0;"/></a>)"
+        R"(<p><b>%3 (%4)</b><br/>%5<br/><a href="%1">%1</a></p></div></body></html>)";
+    return PAGE.arg(GameConstants::SHARE_ROOT_URL.value().toHtmlEscaped(), movie.getPictureUrl().toHtmlEscaped(),
+                    movie.title.toHtmlEscaped(), QString::number(movie.year),
+                    message("SHARE_MOVIE_EMAIL_HTML_BODY", {}).toHtmlEscaped().replace("\n", "<br/>"));
+}
+
+void openMail(const QString &recipient, const QString &subject, const QString &body) {
+    AddressGate::instance().open(
+        QString("mailto:%1?subject=%2&body=%3")
+            .arg(encodeComponent(recipient).replace("%40", "@"), encodeComponent(subject), encodeComponent(body)));
+}
+
+} // namespace
 
 void ShareController::showInviteFriendPopUp() {
     _game.screenManager->showInviteFriendPopUp();
@@ -16,13 +60,23 @@ void ShareController::showInviteFriendPopUp() {
 
 void ShareController::sendShareInfoEmail(const QString &email) {
     _game.trackerManager->logEvent("Invite Friend Email");
-    QString body = TranslationManager::getEmailText("INVITE_FRIEND_TRIVELLA_EMAIL_BODY");
-    body = replaceFirst(body, "{username}", _game.sessionController->getUsername());
-    body = replaceFirst(body, "{defaultLink}", GameConstants::SHARE_ROOT_URL);
-    const QString subject = TranslationManager::getText("INVITE_FRIEND_TRIVELLA_EMAIL_SUBJECT");
-    AddressGate::instance().open(
-        QString("mailto:%1?subject=%2&body=%3")
-            .arg(encodeComponent(email).replace("%40", "@"), encodeComponent(subject), encodeComponent(body)));
+    openMail(email, TranslationManager::getText("INVITE_FRIEND_TRIVELLA_EMAIL_SUBJECT"),
+             message("INVITE_FRIEND_TRIVELLA_EMAIL_BODY", {{"{username}", _game.sessionController->getUsername()},
+                                                           {"{defaultLink}", GameConstants::SHARE_ROOT_URL}}));
+}
+
+QString ShareController::getShareInfoTwitterMessage() const {
+    return message(Random::next() < 0.5 ? "TWITTER_SHARE_MESSAGE_0" : "TWITTER_SHARE_MESSAGE_1",
+                   {{"{username}", _game.sessionController->getUsername()}, {"{link}", playPage()}});
+}
+
+QString ShareController::getShareInfoTextMessage() const {
+    return message("SHARE_TEXT_MESSAGE",
+                   {{"{username}", _game.sessionController->getUsername()}, {"{link}", GameConstants::SHARE_ROOT_URL}});
+}
+
+QString ShareController::playPage() {
+    return GameConstants::SHARE_ROOT_URL + "play";
 }
 
 void ShareController::inviteFriendsFromFacebook(const QStringList &facebookIds,
@@ -34,9 +88,145 @@ void ShareController::inviteFriendsFromFacebook(const QStringList &facebookIds,
         });
 }
 
+Future<QJsonObject> ShareController::inviteFriendFromFacebook(const QString &facebookId) {
+    return _game.facebookInterface->inviteFriends(TranslationManager::getText("FACEBOOK_INVITE_MESSAGE"), {facebookId});
+}
+
+Future<QJsonObject> ShareController::postFirstQuizOnFacebookFriendWall(const QString &playlist,
+                                                                       const QString &playlistPicture,
+                                                                       const QString &facebookId) {
+    const QString usualPicture = GameConstants::IMAGE_CDN_ROOT_PATH.value() + "facebook/fb_challenge.png";
+    return _game.facebookInterface->post(
+        {.name = message("FIRST_CHALLENGE_TRIVELLA_WALLPOST_TITLE", {{"{playlist}", playlist}}),
+         .picture = playlistPicture.isEmpty() ? usualPicture : publicAddress(playlistPicture),
+         .link = GameConfig::FACEBOOK_APP_PAGE_URL,
+         .caption = TranslationManager::getText("INVITE_FRIEND_TRIVELLA_FACEBOOK_SUBJECT"),
+         .description = TranslationManager::getText("FIRST_CHALLENGE_TRIVELLA_WALLPOST_DESCRIPTION"),
+         .to = facebookId});
+}
+
+void ShareController::shareMovieOnFacebook(const Movie &movie) {
+    _game.facebookInterface
+        ->post({.name = movie.title,
+                .picture = publicAddress(movie.getPictureUrl(true)),
+                .link = movie.getOpenGraphUrl(),
+                .caption = "  ", // else the network puts the address there
+                .description = TranslationManager::getText("TRIVELLA_FACEBOOK_POST_MESSAGE")})
+        .onError(_game.ofPlayer.guard([this](const ServerError &error) {
+            if (error.type() != LumoSdkErrors::CANCELLED_BY_USER)
+                _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+                                     TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+        }));
+}
+
+void ShareController::sendShareMovieEmail(const Movie &movie) {
+    _game.trackerManager->logEvent("Share Movie Via Email", {{"movieName", movie.title}});
+    const bool takesPages = DeviceFacts::instance().manufacturer.contains("iOS");
+    openMail(" ", TranslationManager::getText("SHARE_MOVIE_EMAIL_SUBJECT"),
+             takesPages
+                 ? mailPage(movie)
+                 : message("SHARE_MOVIE_EMAIL_BODY", {{"{title}", movie.title},
+                                                      {"{director}", movie.director},
+                                                      {"{defaultLink}", GameConstants::SHARE_ROOT_URL},
+                                                      {"{username}", _game.sessionController->getDisplayedName()}}));
+}
+
+QString ShareController::movieMessage(const Movie &movie, const QString &event, const QString &director) const {
+    _game.trackerManager->logEvent(event, {{"movieName", movie.title}});
+    return message("SHARE_TWITTER_VIDEO_TEXT",
+                   {{"{track}", movie.title}, {"{artist}", director}, {"{videoURL}", playPage()}});
+}
+
+QString ShareController::getShareMovieTwitterMessage(const Movie &movie) const {
+    return movieMessage(movie, "Youtube Video Tweeted", handles(movie.director));
+}
+QString ShareController::getShareMoviePinterest(const Movie &movie) const {
+    return movieMessage(movie, "Movie pinned on pinterest", movie.director);
+}
+QString ShareController::getShareMovieTextMessage(const Movie &movie) const {
+    return movieMessage(movie, "Share Movie via SMS", movie.director);
+}
+
+void ShareController::shareGuessSongWithOpenGraph(const Movie &movie, const QString &playlistId, int answerTime,
+                                                  const QString &questionType) {
+    if (!_game.facebookInterface->isLogIn() || !_game.getUser()->shouldPostOGAction)
+        return;
+    QJsonObject guess{{"playlist", Genre::getOpenGraphUrlFromId(playlistId)},
+                      {"answer_time", QString::number(answerTime / 1000.)},
+                      {"rating", movie.rating}};
+    const bool isActor = questionType == "Actor", isDirector = questionType == "Director";
+    guess[isActor || isDirector ? "contextmovie" : "movie"] = movie.getOpenGraphUrl();
+    if (isActor)
+        guess["actor"] = movie.getActorOpenGraphUrl();
+    if (isDirector)
+        guess["director"] = movie.getDirectorOpenGraphUrl();
+    _game.facebookInterface->postOGAction("guess", guess);
+}
+
+void ShareController::shareAdvancedInMasteryWithOpenGraph(const QString &playlistId, int newLevel) {
+    const int levels = int(std::size(MasteryManager::LEVEL_THRESHOLD));
+    if (_game.facebookInterface->isLogIn() && newLevel > 0 && !playlistId.isEmpty())
+        _game.facebookInterface->postOGAction(
+            "advance", {{"playlist", Genre::getOpenGraphUrlFromId(playlistId)},
+                        {"stars", QString(newLevel, u'★') + QString(std::max(levels - newLevel, 0), u'☆')}});
+}
+
+void ShareController::shareBoughtPlaylistWithOpenGraph(const Genre &playlist) {
+    if (_game.facebookInterface->isLogIn())
+        _game.facebookInterface->postOGAction("unlock", {{"playlist", Genre::getOpenGraphUrlFromId(playlist.id)}});
+}
+
+QString ShareController::getDescriptionForQuizResultScreenshotOnFacebook(const QString &winner, const QString &opponent,
+                                                                         int opponentScore, int userScore) const {
+    return message("SCREENSHOT_QUIZ_RESULT_WIN_DESCRIPTION",
+                   {{"{oppName}", opponent},
+                    {"{oppScore}", QString::number(opponentScore)},
+                    {"{playerScore}", QString::number(userScore)},
+                    {"{playerName}", _game.sessionController->getDisplayedName()},
+                    {"{winnerName}", winner}});
+}
+
+QString ShareController::getDescriptionForQuizResultScreenshotOnTwitter(bool userHasWon, int userScore,
+                                                                        int opponentScore,
+                                                                        const QString &opponent) const {
+    return message(userHasWon ? "SCREENSHOT_QUIZ_RESULT_WIN_TWITTER_TRIVELLA_TEXT"
+                              : "SCREENSHOT_QUIZ_RESULT_LOST_TWITTER_TRIVELLA_TEXT",
+                   {{"{playerScore}", QString::number(userScore)},
+                    {"{oppScore}", QString::number(opponentScore)},
+                    {"{oppName}", opponent}});
+}
+
+QString ShareController::getDescriptionForWeeklyTournamentOnFb(int gamesPlayed, int opponents, int won) const {
+    return message("SCREENSHOT_WEEKLY_SCORE_DESCRIPTION", {{"{numbergames}", QString::number(gamesPlayed)},
+                                                           {"{numberplayers}", QString::number(opponents)},
+                                                           {"{numberlost}", QString::number(opponents - won)},
+                                                           {"{numberwon}", QString::number(won)}});
+}
+
+QString ShareController::getDescriptionForWeeklyTournamentOnTwitter(int gamesPlayed, int won) const {
+    return message("SCREENSHOT_WEEKLY_SCORE_TRIVELA_TWITTER_TEXT",
+                   {{"{numbergames}", QString::number(gamesPlayed)}, {"{numberwon}", QString::number(won)}});
+}
+
+QString ShareController::getShareHighScoreMessage(const QString &playlist) const {
+    return message("SHARE_HIGHSCORE_FACEBOOK_MESSAGE",
+                   {{"{username}", _game.sessionController->getDisplayedName()}, {"{playlist}", playlist}});
+}
+
+QString ShareController::getShareHighScoreTwitterMessage() const {
+    return message("SHARE_HIGHSCORE_TWITTER_MESSAGE",
+                   {{"{username}", _game.sessionController->getUsername()}, {"{link}", playPage().remove("http://")}});
+}
+
+void ShareController::isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId) {
+    if (!userId.isEmpty())
+        _likes.isLiked(movies, userId);
+}
+
 bool ShareController::getHasPlayedEnoughTurnToAskForFbSharePermission(bool force) const {
     const auto &constants = GameConstants::instance();
     const int offset = constants.askForPublishPermissionTurnOffset;
-    const int turns = StorageManager::instance().loadObject("interstitials.file").toMap()["count"].toInt();
-    return force || (constants.askForPublishPermissionEnabled && offset != 0 && turns % offset == 0);
+    const QVariant turns = StorageManager::instance().loadObject("interstitials.file").toMap()["count"];
+    return force ||
+           (constants.askForPublishPermissionEnabled && offset != 0 && turns.isValid() && turns.toInt() % offset == 0);
 }

@@ -1,0 +1,70 @@
+#include "logic/managers/LikeManager.h"
+
+#include "logic/controller/ProfileController.h"
+#include "logic/Game.h"
+#include "logic/Logger.h"
+#include "logic/records/Movie.h"
+
+namespace {
+
+QJsonObject openGraphLike(const ILikeableObject &object) {
+    return {{"object", object.getOpenGraphUrl()}, {"fb:explicitly_shared", true}};
+}
+
+} // namespace
+
+void LikeManager::isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId) {
+    _results.reset();
+    _waiting = {};
+    QStringList users{userId}, ids;
+    if (const QString me = _game.getUserId(); me != userId)
+        users << me;
+    for (const auto &movie : movies)
+        ids << movie->getBackEndLikeId();
+    _game.serverCallManager.getLikedObjects(
+        users, ids,
+        [this, lookUp = ++_lookUps](const JsonReader &answer) {
+            if (lookUp != _lookUps || answer.all().isEmpty())
+                return;
+            _results = IsLikedSearchResults(answer);
+            if (const Callback waiting = std::exchange(_waiting, {}))
+                waiting(*_results);
+        },
+        [] { Logger::warn("[LikeManager] call failed"); });
+}
+
+void LikeManager::isLikedDataReady(Callback callback) {
+    if (_results)
+        callback(*_results);
+    else
+        _waiting = std::move(callback);
+}
+
+void LikeManager::like(const ILikeableObject &object) {
+    const QJsonObject tracked{{"SongId", object.getBackEndLikeId()}};
+    if (_game.facebookInterface->isLogIn()) {
+        _game.trackerManager->logEvent("Movie Liked On Facebook", tracked);
+        _game.facebookInterface->likeOnFacebookAction(openGraphLike(object));
+    }
+    _game.trackerManager->logEvent("Movie Liked On BackEnd", tracked);
+    _game.serverCallManager.like({object.getBackEndLikeId()}, _game.getUserId());
+}
+
+void LikeManager::unlike(const ILikeableObject &object) {
+    const QJsonObject tracked{{"SongId", object.getBackEndLikeId()}};
+    if (_game.facebookInterface->isLogIn()) {
+        _game.trackerManager->logEvent("Movie Unliked On Facebook", tracked);
+        // Nobody knows the id of the like, but a second one is refused with it.
+        _game.facebookInterface->likeOnFacebookAction(openGraphLike(object))
+            .onResult(_game.ofPlayer.guard([this, url = object.getOpenGraphUrl()](const Either<QJsonObject> &answer) {
+                const QString id = answer.isRight() ? answer.getRight()["id"].toString()
+                                                    : answer.getLeft().type().section(':', 1, 1).trimmed();
+                if (id.isEmpty())
+                    return Logger::error("unlike", "Something went wrong, cannot unlike song with OG url = " + url);
+                _game.facebookInterface->unlikeOnFacebookAction(id);
+            }));
+    }
+    _game.trackerManager->logEvent("Movie Unliked On BackEnd", tracked);
+    _game.serverCallManager.unlike({object.getBackEndLikeId()}, _game.getUserId());
+    _game.profileController->updateUserWithUnLike(object.getBackEndLikeId());
+}
