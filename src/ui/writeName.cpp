@@ -16,3 +16,13 @@ void writeName(Node &clip, const QByteArray &part, const Friend &person) {
     }
     cutTextAndAddSuspensionPointsIfWidthTooBig(*field);
 }
+
+void writeName(Node &clip, const QByteArray &part, const QString &name) {
+    constexpr int STEPS = 3; // smaller ones are hard to read
+    Text *const field = descendant<Text>(clip, part);
+    if (!field)
+        return;
+    FontManager::setFormatedText(field, name);
+    reduceFontSizeIfWidthTooBig(*field, STEPS);
+    cutTextAndAddSuspensionPointsIfWidthTooBig(*field);
+}

@@ -5,3 +5,5 @@ class Friend;
 
 // As much of a person's name as there is room for: all of it, the short form, or its beginning.
 void writeName(Node &clip, const QByteArray &part, const Friend &person);
+// The same for the names of other things: smaller, and at last only the beginning.
+void writeName(Node &clip, const QByteArray &part, const QString &name);

@@ -84,14 +84,14 @@ const QTextLayout &Text::layout() const {
 
     const QFontMetricsF metrics = lineMetrics(_format);
     _letters = {};
-    double baseline = metrics.ascent();
+    double place = baseline();
     _layout->beginLayout();
     for (QTextLine line = _layout->createLine(); line.isValid(); line = _layout->createLine()) {
         line.setLineWidth(_size.width());
         if (line.naturalTextWidth() > _size.width()) // its beginning is what has to be read
             line.setLineWidth(line.naturalTextWidth());
-        line.setPosition({0, baseline - line.ascent()});
-        baseline += metrics.height() + _format.leading;
+        line.setPosition({0, place - line.ascent()});
+        place += metrics.height() + _format.leading;
         _letters |= line.naturalTextRect();
     }
     _layout->endLayout();
@@ -114,7 +114,12 @@ int Text::lineCount() const {
 }
 
 double Text::baseline() const {
-    return lineMetrics(_format).ascent();
+    constexpr double MIDDLE_OF_CAPITALS = 0.35;
+    const double smaller = _defaultFormat.size - _format.size;
+    if (_wordWrap || smaller <= 0 || _format.font != _defaultFormat.font)
+        return lineMetrics(_format).ascent();
+    // What was made smaller to fit on its line stays in the middle of it.
+    return lineMetrics(_defaultFormat).ascent() - MIDDLE_OF_CAPITALS * smaller;
 }
 
 std::optional<int> Text::characterAt(QPointF point) const {
