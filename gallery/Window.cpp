@@ -1,5 +1,6 @@
 #include "gallery/Window.h"
 
+#include "clips/Clips.h"
 #include "gallery/Exhibit.h"
 #include "platform/display/Shape.h"
 #include "platform/World.h"
@@ -56,7 +57,7 @@ void Window::open(const QString &frame) {
         _watcher.addPath(folder.filePath(file));
     _watcher.addPath(_folder);
 
-    ClipLibrary library(_folder, {});
+    ClipLibrary library(_folder, Clips::classes());
     _clip = makeClip(library, _name, _view);
     const QTransform place = _view.placeFor(_clip->canvas());
     _clip->x = place.dx();

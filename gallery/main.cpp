@@ -1,4 +1,5 @@
 // Shows the drawings of the game as the game shows them. README.md beside this file tells how.
+#include "clips/Clips.h"
 #include "gallery/pictures.h"
 #include "gallery/Window.h"
 #include "platform/Assets.h"
@@ -72,7 +73,7 @@ int main(int count, char **arguments) {
     }
 
     World world(Clock::Mode::ByHand, {});
-    ClipLibrary library(folder, {});
+    ClipLibrary library(folder, Clips::classes());
     QImage image;
     if (options.isSet("all"))
         image = sheet(library, QDir(folder).entryList({"*.svg"}).replaceInStrings(".svg", ""), view);

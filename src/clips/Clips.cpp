@@ -1,6 +1,7 @@
 #include "clips/Clips.h"
 
 #include "clips/AnswerButton.h"
+#include "clips/BaseGenreButton.h"
 #include "clips/Button.h"
 #include "clips/FBListItem.h"
 #include "clips/GameIntro.h"
@@ -9,6 +10,7 @@
 #include "clips/PowerUpCount.h"
 #include "clips/ReportButton.h"
 #include "clips/ToggleButton.h"
+#include "clips/WeeklyRewardPhotoClip.h"
 #include "clips/ZefTextField.h"
 #include "platform/Assets.h"
 #include "platform/World.h"
@@ -19,10 +21,10 @@ template <class T> std::shared_ptr<Clip> newClip() {
     return std::make_shared<T>();
 }
 
-// The classes that drawings name in their c:class.
 // clang-format off
 const ClipLibrary::Classes CLASSES = {
     {"AnswerButton", newClip<AnswerButton>},
+    {"BaseGenreButton", newClip<BaseGenreButton>},
     {"Button", newClip<Button>},
     {"FBListItem", newClip<FBListItem>},
     {"GameIntro", newClip<GameIntro>},
@@ -31,6 +33,7 @@ const ClipLibrary::Classes CLASSES = {
     {"PowerUpCount", newClip<PowerUpCount>},
     {"ReportButton", newClip<ReportButton>},
     {"ToggleButton", newClip<ToggleButton>},
+    {"WeeklyRewardPhotoClip", newClip<WeeklyRewardPhotoClip>},
     {"ZefTextField", newClip<ZefTextField>},
 };
 // clang-format on
@@ -41,6 +44,10 @@ struct GameLibrary final : ClipLibrary {
 };
 
 } // namespace
+
+const ClipLibrary::Classes &Clips::classes() {
+    return CLASSES;
+}
 
 ClipLibrary &Clips::library() {
     return World::current().get<GameLibrary>();

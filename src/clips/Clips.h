@@ -5,6 +5,8 @@
 namespace Clips {
 
 ClipLibrary &library();
+// Those that drawings name in their c:class.
+const ClipLibrary::Classes &classes();
 
 // Of the class that the drawing names.
 inline std::shared_ptr<Clip> make(const QByteArray &name) {

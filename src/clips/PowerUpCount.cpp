@@ -15,7 +15,7 @@ constexpr Tint WHITE{{0, 0, 0, 1}, {255, 255, 255, 0}};
 void PowerUpCount::setCount(int count) {
     Text *const field = child<Text>("textfield");
     const QString text = QString::number(count);
-    if (!field || field->text() == text)
+    if (!field || (_pill && field->text() == text))
         return;
     field->setText(text);
     field->setWidth(field->textWidth() + 4);
