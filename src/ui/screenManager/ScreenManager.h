@@ -57,6 +57,10 @@ public:
     // home.cpp
     void showPlayScreen(const HomeLists &lists) override;
 
+    // pick.cpp
+    void showSelectGenreScreen() override;
+    void showSelectGenreTutorialScreen() override;
+
     // settings.cpp
     void showSelectLocaleScreen() override;
 

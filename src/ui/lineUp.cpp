@@ -1,0 +1,18 @@
+#include "ui/lineUp.h"
+
+#include "platform/text/Text.h"
+
+void lineUp(const std::vector<Node *> &things, double gap, double middle) {
+    constexpr double ROOM_FOR_THE_LAST_LETTER = 4;
+    double width = -gap;
+    for (Node *const thing : things) {
+        if (auto *const text = dynamic_cast<Text *>(thing))
+            text->setWidth(text->textWidth() + ROOM_FOR_THE_LAST_LETTER);
+        width += thing->width() + gap;
+    }
+    double left = middle - width / 2;
+    for (Node *const thing : things) {
+        thing->x = left;
+        left += thing->width() + gap;
+    }
+}

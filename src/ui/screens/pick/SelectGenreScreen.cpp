@@ -1,0 +1,85 @@
+#include "ui/screens/pick/SelectGenreScreen.h"
+
+#include "clips/BaseGenreButton.h"
+#include "logic/controller/QuizController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/controller/TutorialController.h"
+#include "logic/Game.h"
+#include "logic/pictures/PictureManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "platform/display/Bitmap.h"
+#include "platform/text/Text.h"
+#include "ui/fill.h"
+#include "ui/lineUp.h"
+#include "ui/onTap.h"
+#include "ui/writeName.h"
+
+SelectGenreScreen::SelectGenreScreen()
+    : BaseSelectGenreScreen("PickGenre") {
+    fill(*_pickGenreUI, {{"yourTurnAnimation.yourTurnGlow.yourTurnText", "YOUR_TURN_LABEL"}});
+    setUpShop();
+    setUpFourthSlot();
+}
+
+void SelectGenreScreen::refresh() {
+    BaseSelectGenreScreen::refresh();
+    CashAmountUIManager::show(_context, _pickGenreUI->child("moreCoins")->child<Text>("cashValue"));
+}
+
+void SelectGenreScreen::setUpShop() {
+    constexpr double GAP = 30, SMALL_GAP = 10, WIDE_LABEL = 125, BUTTON_WIDTH = 215;
+    ShopController &shop = *Game::instance().shopController;
+    const auto showPlaylists = [&shop] { shop.showGenreList("SelectGenreScreen"); };
+    onTap(*_pickGenreUI, {{"shopButton", showPlaylists},
+                          {"moreGenreButton", showPlaylists},
+                          {"moreCoins.addButton", [&shop] { shop.showCashListScreen(); }}});
+
+    Node &button = *_pickGenreUI->child("shopButton");
+    fill(button, {{"text", "SHOP_BTN"}});
+    Text &label = *button.child<Text>("text");
+    lineUp({&label, button.child("arrow")}, label.textWidth() > WIDE_LABEL ? SMALL_GAP : GAP, BUTTON_WIDTH / 2);
+}
+
+void SelectGenreScreen::setUpFourthSlot() {
+    for (const auto *name : {"moreGenreButton", "buyGenreButton", "freeGenreButton", "sponsoredGenreButton"})
+        _pickGenreUI->child(name)->visible = false;
+    const auto &offer = Game::instance().quizController->getFeaturedPlaylist();
+    if (offer && offer->type == FeaturedPlaylist::SPONSORED_TYPE)
+        return showOffer(*offer);
+    if (Game::instance().tutorialController->isFirstTimeUser())
+        return leaveOutFourthSlot();
+    constexpr double GAP = 24, BUTTON_WIDTH = 590;
+    Node &button = *_pickGenreUI->child("moreGenreButton");
+    fill(button, {{"textfield", "MORE_PLAYLISTS"}});
+    lineUp({button.child("plus"), button.child("textfield")}, GAP, BUTTON_WIDTH / 2);
+    button.visible = true;
+}
+
+void SelectGenreScreen::showOffer(const FeaturedPlaylist &offer) {
+    auto &button = *_pickGenreUI->child<BaseGenreButton>("sponsoredGenreButton");
+    button.visible = true;
+    button.childrenTakeTouches = false;
+    button.genreId = offer.id;
+    writeName(button, "text", offer.name);
+    fill(button, {{"sponsoredText", "FEATURED_SPONSOR_PRESENTED"}});
+    PictureManager::loadImage(
+        offer.sponsorImage, whileExists(*button.child("sponsorLogo"), [](Node &holder, const QImage &logo) {
+            constexpr QSizeF LARGEST(176, 68);
+            holder.addNew<Bitmap>()->setPicture(logo, QSizeF(logo.size()).scaled(LARGEST, Qt::KeepAspectRatio));
+        }));
+    // The offer may have changed meanwhile.
+    onTap(button, "", [this, &button] {
+        const auto &current = Game::instance().quizController->getFeaturedPlaylist();
+        startQuiz(button, current ? &*current : nullptr);
+    });
+}
+
+// Beginners have enough with their own playlists.
+void SelectGenreScreen::leaveOutFourthSlot() {
+    constexpr double FRAME = 105, GROUND = 100;
+    Node &frame = *_pickGenreUI->child("frame"), &ground = *_pickGenreUI->child("maskFrame");
+    frame.setHeight(frame.height() - FRAME);
+    ground.setHeight(ground.height() - GROUND);
+    for (const auto *name : {"shopButton", "moreCoins"})
+        _pickGenreUI->child(name)->visible = false;
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include "logic/records/FeaturedPlaylist.h"
+#include "ui/screens/pick/BaseSelectGenreScreen.h"
+
+// Has a fourth playlist when a sponsor offers one, and leads to the shop for more.
+class SelectGenreScreen final : public BaseSelectGenreScreen {
+public:
+    SelectGenreScreen();
+
+private:
+    void refresh() override;
+
+    void setUpShop();
+    void setUpFourthSlot();
+    void showOffer(const FeaturedPlaylist &offer);
+    void leaveOutFourthSlot();
+};
