@@ -200,8 +200,10 @@ void Game::onFocusIn() {
     if (screenManager->isPlayScreen()) {
         screenManager->showPvpListPullToRefresh();
         sessionController->checkVersionAndGetUserData();
-        if (weeklyTournamentController->hasReachedEndTournament())
+        if (weeklyTournamentController->hasReachedEndTournament()) {
+            sessionController->allowRefresh(); // its answer ends the waiting
             screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
+        }
     }
     if (screenManager->isChatScreen())
         chatController->refreshMessagesForCurrentOpponent();

@@ -72,6 +72,11 @@ OpponentList PvPController::getAvailableBestMatches() const {
     return available;
 }
 
+void PvPController::showNewChallengeDetails() {
+    if (_game.screenManager->isPlayScreen())
+        _game.matchProxy.newChallengesDetails->clear();
+}
+
 void PvPController::showDeleteConfirmationPopup(const QString &opponentId) {
     const auto challenge = getPvpStatus(opponentId);
     if (challenge && challenge->isOpponentDeleter())

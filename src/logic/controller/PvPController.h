@@ -25,6 +25,9 @@ public:
     // Those whom the player does not play yet.
     OpponentList getAvailableBestMatches() const;
 
+    // Those that the server has brought in are on the home list now.
+    void showNewChallengeDetails();
+
     void showDeleteConfirmationPopup(const QString &opponentId);
     void deletePvpStatus(const QString &opponentId, bool reportUser = false);
     // By opponent: when the player has given up the challenge, in seconds since 1970. The server may not know yet.

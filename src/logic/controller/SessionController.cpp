@@ -164,7 +164,7 @@ void SessionController::checkVersionAndGetUserData() {
     _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
         _game.onCheckVersion(version);
         if (!version.isRight)
-            return;
+            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
         getUserData();
         getUserConfig();
     }));
@@ -186,7 +186,10 @@ void SessionController::getUserData() {
                 allowRefresh();
                 getUserData();
             },
-            [this] { _game.screenManager->removeLoadingScreen(); });
+            [this] {
+                _game.screenManager->removeLoadingScreen();
+                _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+            });
     }
     initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
         Logger::warn("The platform did not answer", code); // what is known may serve a while longer

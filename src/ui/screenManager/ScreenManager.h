@@ -61,6 +61,10 @@ public:
     void showSelectGenreScreen() override;
     void showSelectGenreTutorialScreen() override;
 
+    // week.cpp
+    void showResetWeeklyScoreAnimation(const ChallengeList &challenges, bool waitForData) override;
+    void hideResetWeeklyScoreAnimation(const HomeLists &lists) override;
+
     // settings.cpp
     void showSelectLocaleScreen() override;
 

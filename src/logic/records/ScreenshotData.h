@@ -1,0 +1,10 @@
+#pragma once
+#include <QImage>
+#include <QString>
+
+// A picture of the game that the player may publish, and what goes with it.
+struct ScreenshotData {
+    QImage screenshot;
+    QString description, twitterDefaultText;
+    QString tags = {}; // the people on it, as the social network reads them
+};
