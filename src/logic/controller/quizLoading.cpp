@@ -14,6 +14,7 @@ bool QuizController::isAwaitingQuiz() const {
 }
 
 void QuizController::fetchQuiz() {
+    dataOpponent["userId"] = _game.getUserId();
     _game.serverCallManager.getQuiz(dataOpponent, _ofTurn.guard([this](const JsonReader &answer) {
         if (isAwaitingQuiz())
             onQuizReceived(answer);

@@ -1,0 +1,263 @@
+#include "logic/quiz/Playing.h"
+
+#include <gtest/gtest.h>
+#include <QTemporaryDir>
+
+namespace {
+
+struct Device {
+    Device(const backend::Backend &server, const QString &email) {
+        Playing run(folder.path(), server, email);
+        id = run.game().getUserId();
+    }
+    QTemporaryDir folder;
+    QString id;
+    std::map<qint64, Playing::Answers> answered;
+};
+
+struct TurnsTest : testing::Test {
+    backend::Backend server;
+    Device ann{server, "ann@x.org"}, ben{server, "ben@x.org"};
+
+    std::unique_ptr<Playing> open(Device &own, const Device &opponent) {
+        auto run = std::make_unique<Playing>(own.folder.path(), server);
+        run->opponentId = opponent.id;
+        run->answered = &own.answered;
+        return run;
+    }
+    backend::Challenge &challenge() { return *server.state.challenge(ann.id, ben.id); }
+
+    static void expectAnswers(const std::vector<backend::Answer> &sent, const Playing::Answers &given) {
+        ASSERT_EQ(given.size(), 5) << "each question is asked once";
+        ASSERT_EQ(sent.size(), 5);
+        for (size_t i = 0; i < sent.size(); ++i)
+            EXPECT_EQ(std::pair(sent[i].time, sent[i].index), given[i]);
+    }
+    // Whenever nothing is under way, player and server have counted the same.
+    void compare(Playing &run) {
+        if (run.controller().upload.isQuizResultBeingSent())
+            return;
+        backend::Player &player = *server.state.player(run.game().getUserId());
+        EXPECT_EQ(run.user().cash(), player.cash);
+        for (const auto &playlist : run.user().getGenres())
+            EXPECT_EQ(playlist->user_xp, player.masteryOf(playlist->id)) << playlist->name.toStdString();
+        if (run.screens->current == Screens::Pick && run.challenge()) {
+            EXPECT_EQ(run.challenge()->userGlobalScore, challenge().wins(player.id));
+            EXPECT_EQ(run.challenge()->opponentGlobalScore, challenge().wins(run.opponentId));
+        }
+    }
+};
+
+} // namespace
+
+TEST_F(TurnsTest, noAnswerIsLostOrCountsTwiceHoweverOftenTheGameEnds) {
+    std::set<Screens::Screen> ends;
+    for (int turn = 0; turn < 10; ++turn) {
+        Device &player = turn % 2 ? ben : ann, &opponent = turn % 2 ? ann : ben;
+        auto run = open(player, opponent);
+        for (int steps = 1; run->step(); ++steps) {
+            ASSERT_LT(steps, 100) << "the turn never ends\n" << LogLines::lines.join('\n').toStdString();
+            const bool isUnheard = turn % 4 == 3 && run->controller().upload.isQuizResultBeingSent();
+            if (isUnheard) { // the server gets the answers, but the player does not hear of it
+                server.next("/game/quiz/finish/",
+                            [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(20'000); });
+                run->world.clock.advance(500);
+            }
+            if (isUnheard || steps % (6 + turn) == 0) {
+                ends.insert(run->screens->current);
+                run = nullptr;
+                run = open(player, opponent);
+            }
+            run->wrongAnswer = turn % 6;
+            run->world.clock.advance(1000);
+            compare(*run);
+        }
+        ASSERT_EQ(run->screens->current, Screens::Home);
+        ASSERT_EQ(challenge().quiz.createdBy, player.id);
+        expectAnswers(challenge().quiz.first, player.answered[challenge().quiz.createdAt]);
+        if (const auto &previous = challenge().previous)
+            expectAnswers(previous->second, player.answered[previous->createdAt]);
+    }
+    EXPECT_EQ(challenge().wins(ann.id) + challenge().wins(ben.id), 9);
+    EXPECT_GT(challenge().wins(ann.id), 0);
+    EXPECT_GT(challenge().wins(ben.id), 0);
+    for (const auto screen : {Screens::Question, Screens::Reveal, Screens::Ending, Screens::Result, Screens::Home})
+        EXPECT_TRUE(ends.contains(screen)) << screen;
+}
+
+TEST_F(TurnsTest, playerDataThatComesDuringAQuizChangesNothingAboutIt) {
+    const auto run = open(ann, ben);
+    run->playUntil(Screens::Reveal);
+    const auto quiz = run->game().quizManager;
+    const auto refresh = [&] {
+        run->game().sessionController->allowRefresh();
+        run->game().sessionController->getUserData();
+    };
+    refresh();
+    run->world.clock.advance(1000);
+    EXPECT_EQ(run->game().quizManager, quiz);
+    EXPECT_EQ(quiz->getCurrentQuestionPosition(), 0);
+    EXPECT_EQ(run->clips->loads, 1) << "it goes on with the clips that it has";
+    EXPECT_EQ(quiz->getPvpStatus(), run->challenge());
+
+    server.next("/game/user/data/", [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(26'000); });
+    refresh();
+    run->world.clock.advance(100);
+    run->playUntil(Screens::Home);
+    run->world.clock.advance(1000);
+    EXPECT_FALSE(run->challenge()->getIsUserTurn());
+    run->world.clock.advance(10'000);
+    EXPECT_FALSE(run->challenge()->getIsUserTurn()) << "the answer from before the result is out of date";
+}
+
+TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWhenTheQuizIsOpenedAgain) {
+    const HttpServer::Answer broken("broken", 500);
+    const auto run = open(ann, ben);
+    const ResultUpload &upload = run->controller().upload;
+    const auto failTo = [&](const std::function<void()> &send) {
+        server.next("/game/quiz/finish/", broken);
+        send();
+        run->world.clock.advance(1000);
+        EXPECT_EQ(run->user().getQuizProgressWith(ben.id).size(), 5);
+        return run->screens->popup.has_value();
+    };
+    ASSERT_TRUE(failTo([&] { run->playUntil(Screens::Result); }));
+    EXPECT_TRUE(upload.isQuizResultBeingSent()) << "the player may try again";
+    ASSERT_TRUE(failTo([&] { run->screens->tapPopup(); }));
+    EXPECT_FALSE(upload.isQuizResultBeingSent());
+    run->screens->tapPopup();
+    EXPECT_EQ(run->screens->current, Screens::Home);
+
+    ASSERT_TRUE(failTo([&] { run->playUntil(Screens::Loading); }));
+    run->screens->removePopup();
+    EXPECT_FALSE(upload.isQuizResultBeingSent()) << "nobody will answer any more";
+    run->game().goBackToMenu();
+
+    run->playUntil(Screens::Result);
+    run->world.clock.advance(1000);
+    expectAnswers(challenge().quiz.first, ann.answered.begin()->second);
+    EXPECT_TRUE(run->user().getQuizProgressWith(ben.id).isEmpty());
+}
+
+TEST_F(TurnsTest, aQuizThatIsAskedForDuringTheUploadComesAfterIt) {
+    const auto run = open(ann, ben);
+    server.next("/game/quiz/finish/", [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(5000); });
+    run->playUntil(Screens::Result);
+    const int asked = server.server.count("/game/quiz/get/");
+    run->controller().selectGenre({{"random", 1}});
+    run->controller().startNewQuiz(run->controller().getShuffledGenres().front()->id);
+    run->world.clock.advance(4000);
+    EXPECT_EQ(server.server.count("/game/quiz/get/"), asked);
+    run->world.clock.advance(4000);
+    EXPECT_EQ(server.server.count("/game/quiz/get/"), asked + 1);
+    EXPECT_EQ(run->screens->loadedClips, 5);
+}
+
+TEST_F(TurnsTest, aQuizThatCannotBePlayedLeadsHomeWithAWord) {
+    const auto run = open(ann, ben);
+    const auto without = [](const char *key) {
+        return [key](QJsonObject answer) -> HttpServer::Answer {
+            answer.remove(key);
+            return answer;
+        };
+    };
+    const auto withoutQuestions = [](QJsonObject answer) -> HttpServer::Answer {
+        answer["quiz"] = QJsonObject{{"createdBy", "7"}};
+        return answer;
+    };
+    const std::function<HttpServer::Answer(QJsonObject)> failures[]{
+        [](const QJsonObject &) -> HttpServer::Answer {
+            return QJsonObject{{"error", "PvpDeleted"}};
+        },
+        without("quiz"),
+        without("opponentId"),
+        withoutQuestions,
+        [](const QJsonObject &) -> HttpServer::Answer { return "<html>Please log in to this hotspot</html>"; },
+    };
+    for (const auto &failure : failures) {
+        server.next("/game/quiz/get/", failure);
+        run->playUntil(Screens::Loading);
+        run->world.clock.advance(1000);
+        EXPECT_EQ(run->screens->current, Screens::Home);
+        ASSERT_TRUE(run->screens->popup);
+        run->screens->tapPopup();
+    }
+    run->playUntil(Screens::Result);
+    EXPECT_EQ(run->screens->current, Screens::Result);
+}
+
+TEST_F(TurnsTest, aQuizThatHasEndedBeforeItsResultCouldShowShowsItNextTime) {
+    auto run = open(ann, ben);
+    run->playUntil(Screens::Ending);
+    run = nullptr;
+    run = open(ann, ben);
+    run->playUntil(Screens::Result);
+    EXPECT_EQ(run->clips->loads, 0);
+    ASSERT_TRUE(run->screens->newHighscore);
+    EXPECT_EQ(run->screens->newHighscore->newScore, run->screens->quiz->getUserScore());
+    EXPECT_EQ(run->user().getBestWeeklyScore(), run->screens->quiz->getUserScore());
+}
+
+TEST_F(TurnsTest, theTimeOfAnAnswerGoesByTheTicksThatThePlayerHasSeen) {
+    const auto run = open(ann, ben);
+    run->playUntil(Screens::Question);
+    for (const auto &[ticks, time] : {std::pair(0, 0), {1, 100}, {3, 200}, {13, 1000}, {126, 10'000}}) {
+        run->world.clock.advance(ticks * 80);
+        run->game().toggleCurrentSong(true);
+        run->world.clock.advance(5000);
+        run->game().toggleCurrentSong(false);
+        run->controller().onCurrentQuestionAnswered(0);
+        EXPECT_EQ(run->game().quizManager->getCurrentAnswerTime(), time);
+        run->controller().onGoToNextScreen();
+    }
+}
+
+TEST_F(TurnsTest, theOpponentAnswersAsFastAsTheyDid) {
+    auto run = open(ann, ben);
+    run->playUntil(Screens::Result);
+    run->playUntil(Screens::Home);
+    run = nullptr;
+    run = open(ben, ann);
+    run->playUntil(Screens::Reveal);
+    run->step();
+    ASSERT_EQ(run->game().quizManager->getCurrentQuestion()->opponentAnswerTime, 1700);
+    const auto answersAfter = [&](int ticks) {
+        run->world.clock.advance(ticks * 80);
+        return run->screens->opponentAnswers;
+    };
+    EXPECT_EQ(answersAfter(21), 0) << "the player was faster at the first question";
+    EXPECT_EQ(answersAfter(1), 1);
+    EXPECT_EQ(answersAfter(100), 1);
+}
+
+TEST_F(TurnsTest, thePlayerDecidesHowLongToWaitForClips) {
+    const auto run = open(ann, ben);
+    run->clips->delay = 300'000;
+    run->playUntil(Screens::Loading);
+    const auto isAsked = [&](double milliseconds) {
+        run->world.clock.advance(milliseconds);
+        return run->screens->question.has_value();
+    };
+    EXPECT_FALSE(isAsked(59'000));
+    EXPECT_TRUE(isAsked(2000));
+    std::exchange(run->screens->question, {})->onNo();
+    EXPECT_FALSE(isAsked(179'000));
+    EXPECT_TRUE(isAsked(2000));
+    EXPECT_FALSE(isAsked(60'000)) << "the clips have come";
+    EXPECT_EQ(run->screens->loadedClips, 5);
+}
+
+TEST_F(TurnsTest, theResultForAnInvitedFriendWaitsForTheInvitation) {
+    const auto run = open(ann, ben);
+    const auto cleo = std::make_shared<Friend>();
+    cleo->firstName = "Cleo";
+    cleo->lastName = "Day";
+    run->controller().selectGenre({{"inviteData", QJsonObject{{"fbName", "Cleo Day"}}}, {"facebook", 1}}, {}, cleo);
+    run->playUntil(Screens::Result);
+    run->world.clock.advance(1000);
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 0);
+    run->controller().fbRequestCompleted("77");
+    run->world.clock.advance(1000);
+    const auto sent = server.server.last("/game/quiz/finish/").fields["inviteData"];
+    EXPECT_TRUE(sent.contains("Cleo Day") && sent.contains("77")) << sent.toStdString();
+}
