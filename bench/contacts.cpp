@@ -79,7 +79,7 @@ double takeIn(HttpServer &server) {
     int told = 0;
     Store::instance().signalsOf<LumoDuo>().added.add([&] { ++told; });
     Lumo::clientInit({"users", "contacts"});
-    const double time = millisecondsOf([&] { world.clock.settle(); });
+    const double time = millisecondsOf([&] { world.clock.advance(0); });
     return told ? time : 1e9;
 }
 

@@ -45,6 +45,7 @@ void Lumo::reset() {
     RealTimeService::instance().reset();
     DuoService::instance().reset();
     Store::instance().purgeStore();
+    LumoSignalQueue::instance().clear();
     AccountService::instance().purgeMeData();
     instance()._meID.clear();
     instance()._initialize = {};

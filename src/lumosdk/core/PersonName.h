@@ -3,6 +3,8 @@
 
 // How people are called on screen, whichever record knows them.
 struct PersonName {
+    static constexpr auto UNKNOWN = "?";
+
     // First and last name when both are known.
     static QString full(const QString &first, const QString &last, const QString &otherwise) {
         return first.isEmpty() || last.isEmpty() ? otherwise : first + ' ' + last;
@@ -11,6 +13,6 @@ struct PersonName {
     static QString anyOf(const QStringList &names) {
         const auto known =
             std::find_if(names.begin(), names.end(), [](const QString &name) { return !name.isEmpty(); });
-        return known == names.end() ? "?" : *known;
+        return known == names.end() ? UNKNOWN : *known;
     }
 };

@@ -65,3 +65,16 @@ void Store::changeID(const QString &newId, LumoModel &model) {
     records.remove(model._id);
     records[newId] = &model;
 }
+
+std::vector<QJsonObject> payloadsOf(const QJsonValue &collection, const QString &idKey) {
+    std::vector<QJsonObject> payloads;
+    for (const QJsonValue &entry : collection.toArray())
+        payloads.push_back(entry.toObject());
+    const QJsonObject byId = collection.toObject();
+    for (auto entry = byId.begin(); entry != byId.end(); ++entry) {
+        QJsonObject &payload = payloads.emplace_back(entry->toObject());
+        if (!payload.contains(idKey) && !payload.contains("id"))
+            payload["id"] = entry.key();
+    }
+    return payloads;
+}

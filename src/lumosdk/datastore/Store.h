@@ -89,22 +89,14 @@ inline QString idOf(const QJsonObject &payload, QStringView key) {
     return loose::text(own == payload.end() ? payload[u"id"] : *own);
 }
 
-// Processes each payload of a collection and gives the records that came of it. In a collection keyed by id, an
-// entry without an id of either kind takes its key.
+// The payloads of a collection. In one that is keyed by id, an entry without an id of either kind takes its key.
+std::vector<QJsonObject> payloadsOf(const QJsonValue &collection, const QString &idKey);
+
+// Processes each of them and gives the records that came of it.
 template <class F> auto processMultipleModelsWithData(const QJsonValue &collection, const QString &idKey, F processor) {
     std::vector<std::invoke_result_t<F, QJsonObject>> models;
-    const auto process = [&](const QJsonObject &payload) {
+    for (const QJsonObject &payload : payloadsOf(collection, idKey))
         if (const auto model = processor(payload))
             models.push_back(model);
-    };
-    for (const QJsonValue &entry : collection.toArray())
-        process(entry.toObject());
-    const QJsonObject byId = collection.toObject();
-    for (auto entry = byId.begin(); entry != byId.end(); ++entry) {
-        QJsonObject payload = entry->toObject();
-        if (!payload.contains(idKey) && !payload.contains("id"))
-            payload["id"] = entry.key();
-        process(payload);
-    }
     return models;
 }

@@ -48,6 +48,35 @@ TEST_F(ClientServiceTest, oneAnswerBringsThePlayersWorldAndIsToldOnce) {
     EXPECT_FALSE(contactOf("3"));
 }
 
+TEST_F(ClientServiceTest, thousandsOfContactsHoldNoFrameBackAndAreToldOnceAllAreThere) {
+    constexpr int MANY = 2000;
+    QJsonObject contacts;
+    for (int i = 0; i < MANY; ++i)
+        contacts["c" + QString::number(i)] = QJsonObject{{"userId", QString::number(1000 + i)}};
+    server.on("/api/client/init", QJsonObject{{"contacts", contacts}});
+    const auto known = [] { return int(DuoService::instance().getCachedDuos().size()); };
+    int told = 0, knownWhenTold = 0;
+    Store::instance().signalsOf<LumoDuo>().added.add([&] {
+        ++told;
+        knownWhenTold = known();
+    });
+
+    follow(Lumo::clientInit({"contacts"}));
+    world->clock.settle();
+    EXPECT_GT(known(), 0);
+    EXPECT_LT(known(), MANY) << "the others come in later turns";
+    Lumo::clientInit({"users"}); // its answer waits for them
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(told, MANY);
+    EXPECT_EQ(knownWhenTold, MANY);
+
+    follow(Lumo::clientInit({"contacts"}));
+    world->clock.settle();
+    Lumo::reset();
+    EXPECT_EQ(end(), "REQUEST_PURGED");
+    EXPECT_EQ(known(), 0);
+}
+
 TEST_F(ClientServiceTest, aContactKnownByAnAddressHasAPlaceholder) {
     const LumoDuo *duo = DuoService::instance().processDuoData({{"id", "c9"}, {"viaUserIdentifier", "email_x@y.org"}});
     ASSERT_TRUE(duo);

@@ -6,6 +6,7 @@
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/AppService.h"
+#include "lumosdk/services/client/inTurns.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
 #include "lumosdk/services/shop/ShopService.h"
@@ -33,31 +34,39 @@ Future<QJsonObject> ClientService::clientInit(const QStringList &fields, const Q
         payload["deviceToken"] = pushToken;
     if (const QString token = Lumo::bridges().facebook->getAccessToken(); !token.isEmpty())
         payload["fbToken"] = token;
-    return LumoSDKRequest::call("/client/init", payload).onSuccess([this](const QJsonObject &answer) {
-        takeIn(answer);
+    return LumoSDKRequest::call("/client/init", payload).chain([this](const QJsonObject &answer) {
+        // One after the other, since each takes out the contacts that it does not name.
+        _taken = _taken.chainResult([=, this] { return takeIn(answer); });
+        return _taken.map([answer] { return answer; });
     });
 }
 
-void ClientService::takeIn(const QJsonObject &answer) {
-    const LumoMe *me = Lumo::me();
-    if (!me)
-        return LUMO_LOG.error("must be logged in to process a client/init or refresh");
+Future<> ClientService::takeIn(const QJsonObject &answer) {
+    if (!Lumo::me()) {
+        LUMO_LOG.error("must be logged in to process a client/init or refresh");
+        return Future<>::completed();
+    }
+    if (answer.contains("contacts"))
+        Store::instance().flagGarbage<LumoDuo>();
+    const auto users = payloadsOf(answer["users"], "userId"), contacts = payloadsOf(answer["contacts"], "contactId");
+    const auto take = [=](size_t i) {
+        if (i < users.size())
+            UserService::instance().processUserData(users[i]);
+        else
+            DuoService::instance().processDuoData(contacts[i - users.size()]);
+    };
+    return inTurns(users.size() + contacts.size(), take).map([=, this] { takeRest(answer); });
+}
+
+void ClientService::takeRest(const QJsonObject &answer) {
     auto &store = Store::instance();
-    const bool hasContacts = answer.contains("contacts"), hasReminders = answer.contains("pendingReminders");
-    if (hasContacts)
-        store.flagGarbage<LumoDuo>();
+    const bool hasReminders = answer.contains("pendingReminders");
     if (hasReminders)
         store.flagGarbage<LumoReminder>();
-    processMultipleModelsWithData(answer["users"], "userId", [](const QJsonObject &payload) {
-        return UserService::instance().processUserData(payload);
-    });
-    processMultipleModelsWithData(answer["contacts"], "contactId", [](const QJsonObject &payload) {
-        return DuoService::instance().processDuoData(payload);
-    });
     processMultipleModelsWithData(answer["pendingReminders"], "content", [](const QJsonObject &payload) {
         return AccountService::instance().processReminderData(payload);
     });
-    if (hasContacts)
+    if (answer.contains("contacts"))
         store.takeOut<LumoDuo>();
     if (hasReminders)
         store.takeOut<LumoReminder>();
@@ -66,7 +75,7 @@ void ClientService::takeIn(const QJsonObject &answer) {
         payload["owned"] = true;
         return ShopService::instance().processShopItemData(payload);
     });
-    takeApps(answer, me->account()->authToken());
+    takeApps(answer);
     if (answer.contains("channel"))
         RealTimeService::instance().init(answer["channel"].toObject());
     if (answer.contains("suggestedContactsCount"))
@@ -75,14 +84,14 @@ void ClientService::takeIn(const QJsonObject &answer) {
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }
 
-void ClientService::takeApps(const QJsonObject &answer, const QString &token) {
+void ClientService::takeApps(const QJsonObject &answer) {
     const QJsonArray available = answer["availableAppIds"].toArray();
     processMultipleModelsWithData(answer["app"], "appId", [&](QJsonObject payload) {
         if (available.contains(payload["id"]))
             payload["availableToUser"] = true;
         return AppService::instance().processAppData(payload);
     });
-    AppService::instance().processAppData({{"appId", LumoApp::PARLEZO}, {"authToken", token}});
+    AppService::instance().processAppData({{"appId", LumoApp::PARLEZO}, {"authToken", Lumo::authToken()}});
 }
 
 void ClientService::takeDeletions(const QJsonObject &deletions) {

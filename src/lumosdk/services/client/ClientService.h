@@ -16,6 +16,10 @@ public:
     static void takeDeletions(const QJsonObject &deletions);
 
 private:
-    void takeIn(const QJsonObject &answer);
-    static void takeApps(const QJsonObject &answer, const QString &token);
+    // Thousands of contacts may come at once, which takes some turns of the event loop.
+    Future<> takeIn(const QJsonObject &answer);
+    void takeRest(const QJsonObject &answer);
+    static void takeApps(const QJsonObject &answer);
+
+    Future<> _taken = Future<>::completed(); // the last answer that came
 };

@@ -19,3 +19,8 @@ void LumoSignalQueue::releaseSignalDispatchQueue() {
             dispatch();
     }
 }
+
+void LumoSignalQueue::clear() {
+    _pending.clear();
+    _known.clear();
+}

@@ -20,6 +20,8 @@ public:
 
     // Also sends what the listeners queue meanwhile.
     void releaseSignalDispatchQueue();
+    // What waits is for a user who has logged out.
+    void clear();
 
 private:
     void queue(const void *signal, const void *value, std::function<void()> dispatch);
