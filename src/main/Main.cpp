@@ -9,6 +9,7 @@
 #include "logic/Logger.h"
 #include "logic/managers/DeviceIdProvider.h"
 #include "logic/managers/FlurryTracker.h"
+#include "logic/managers/GameCenterManager.h"
 #include "logic/managers/MobileLocalDiscovery.h"
 #include "logic/managers/MobileNativeCapabilities.h"
 #include "logic/managers/MobileVideoManager.h"
@@ -103,6 +104,7 @@ void Main::connectServices() {
     _game->facebookInterface->activateApp();
     _game->pushNotificationManager->askForPushNotificationToken();
     _game->pushNotificationManager->setIsAppInForeground(true);
+    GameCenterManager::instance();
     BackgroundMusicBridge::instance().init();
     const bool isApple = isOn("iOS");
     const QString offers = isApple ? GameConfig::OFFERWALL_IOS_APP_ID : GameConfig::OFFERWALL_ANDROID_APP_ID;

@@ -3,13 +3,23 @@
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/GameCenterManager.h"
 #include "logic/texts/TranslationManager.h"
 
 void AchievementController::showAchievements() {
     _game.trackerManager->startTimedEvent("Open Achievements");
     _game.screenManager->showAchievements();
     getAchievementsProgress(
-        [this](const Achievements &achievements) { _game.screenManager->showAchievementsList(achievements); });
+        [this](const Achievements &achievements) {
+            _game.screenManager->showAchievementsList(achievements);
+            GameCenterManager::instance().updateAchievements(achievements);
+        });
+}
+
+void AchievementController::reportProgress() {
+    if (GameCenterManager::instance().isActivated())
+        getAchievementsProgress(
+            [](const Achievements &achievements) { GameCenterManager::instance().updateAchievements(achievements); });
 }
 
 void AchievementController::getAchievementsProgress(std::function<void(const Achievements &)> callback) {

@@ -11,6 +11,8 @@ public:
     void showAchievements();
     // How far the player has come with each. Without a proper answer nobody is called.
     void getAchievementsProgress(std::function<void(const Achievements &)> callback);
+    // Brings the game service of the device up to date.
+    void reportProgress();
     // Announces those that the end of a quiz has brought.
     void handleAchievementResponse(const JsonReader &answer);
 };

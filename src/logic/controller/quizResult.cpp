@@ -3,6 +3,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
+#include "logic/managers/GameCenterManager.h"
 #include "logic/QuizManager.h"
 
 void QuizController::onCurrentQuestionAnswered(int position) {
@@ -35,6 +36,7 @@ void QuizController::showResultScreen(bool waitForLoadingDone) {
     if (const int oldScore = user.getBestWeeklyScore(), newScore = session->getUserScore(); newScore > oldScore) {
         session->newHighscore = std::make_shared<NewHighscore>(NewHighscore{oldScore, newScore});
         user.setBestWeeklyScore(newScore);
+        GameCenterManager::instance().updateHighscore(newScore);
     }
     ++user.tutorialTurnCount;
     _game.trackerManager->stopTimedEvent("Play Quiz");

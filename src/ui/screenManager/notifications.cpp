@@ -1,3 +1,5 @@
+#include "logic/controller/AchievementController.h"
+#include "logic/Game.h"
 #include "ui/notifications/AchievementNotification.h"
 #include "ui/screenManager/ScreenManager.h"
 
@@ -15,7 +17,7 @@ void ScreenManager::queueNotification(const NodePtr &notification) {
 void ScreenManager::displayNotification(const NodePtr &notification) {
     notification->on(Event::REMOVED, [this] {
         if (_notificationQueue.empty())
-            return;
+            return Game::instance().achievementController->reportProgress();
         const NodePtr next = std::move(_notificationQueue.front());
         _notificationQueue.pop_front();
         displayNotification(next);
