@@ -19,6 +19,7 @@
 #include "logic/controller/WeeklyTournamentController.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
+#include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
 #include "logic/QuizManager.h"
 #include "logic/texts/TranslationManager.h"
@@ -181,8 +182,12 @@ void Game::showNoInternetConnectionPopup() {
 }
 
 void Game::onCheckVersion(const ServerCallManager::Version &version) {
-    if (version.isRight)
+    if (version.isRight) {
+        if (version.answer.has("interstitials"))
+            InterstitialManager::instance().updateInterstitialsFromBackend(
+                version.answer.objects("interstitials"), isCurrentUserVip() || GameConstants::instance().isPremium);
         return GameConstants::instance().update(version.answer);
+    }
     screenManager->showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),
                                        .text = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_DESCRIPTION"),
                                        .onButton = [this] { goToAppStore(); },

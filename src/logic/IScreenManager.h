@@ -106,6 +106,8 @@ public:
         comingSoon("showResetWeeklyScoreAnimation");
     }
     virtual void hideResetWeeklyScoreAnimation(const HomeLists &lists) {}
+    // Between two quizzes. Pages that are not there are not chosen.
+    virtual bool hasInterstitial(const QString &id) const { return false; }
     virtual void showInterstitial(const Interstitial &interstitial) { comingSoon("showInterstitial"); }
     virtual void showPlaylistInterstitial(const PlaylistInterstitial &interstitial) {
         comingSoon("showPlaylistInterstitial");

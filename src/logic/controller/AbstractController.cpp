@@ -1,6 +1,7 @@
 #include "logic/controller/AbstractController.h"
 
 #include "logic/Game.h"
+#include "logic/IScreenManager.h"
 #include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 
@@ -22,4 +23,10 @@ bool AbstractController::handleGenericError(const QString &code, Callback onButt
     _game.showErrorPopup(TranslationManager::getText("CREATION_ERROR_POPUP_TITLE"),
                          TranslationManager::getText("CREATION_ERROR_POPUP_BODY"), std::move(onButton));
     return true;
+}
+
+void AbstractController::tellFailure(const QString &code, const std::vector<Failure> &table) const {
+    _game.screenManager->removeLoadingScreen();
+    if (!handleGenericError(code))
+        showFailure(*_game.screenManager, code, table);
 }

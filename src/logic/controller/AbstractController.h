@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/Popups.h"
+#include "logic/Failure.h"
 
 class Game;
 
@@ -15,5 +15,8 @@ public:
     bool handleGenericError(const QString &code, Callback onButton = {}) const;
 
 protected:
+    // The end of what the player waited for: it failed, and here is why.
+    void tellFailure(const QString &code, const std::vector<Failure> &table) const;
+
     Game &_game;
 };

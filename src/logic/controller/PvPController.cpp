@@ -4,11 +4,19 @@
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/values/BestMatchesClockUIManager.h"
 #include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/user/UserService.h"
 
 PvPController::PvPController(Game &game)
     : AbstractController(game) {
-    game.loggedOut.add([this] { deletedPvps.clear(); });
+    game.loggedOut.add([this] {
+        deletedPvps.clear();
+        opponentsDetailsCache.clear();
+        bestMatchFetched = false;
+        BestMatchesClockUIManager::instance().initClock(0);
+    });
+    BestMatchesClockUIManager::instance().expired.add([this] { bestMatchExpired(); });
 }
 
 bool PvPController::hasMaximumPvp() const {
@@ -40,41 +48,47 @@ bool PvPController::checkCanStartNewChallenge() {
     return false;
 }
 
-void PvPController::showCreateGameScreen() {
-    if (checkCanStartNewChallenge())
-        _game.screenManager->showCreateGameScreen(isCreateGameWithBestMatch);
+int PvPController::getActivePvpNumber() const {
+    const qint64 now = World::current().clock.wallTime() / 1000;
+    return int(std::ranges::count_if(*_game.session.pvpStatusArray, [now](const auto &challenge) {
+        return challenge->getIsUserTurn() || challenge->hasBeenCreatedRecently(now);
+    }));
 }
 
-void PvPController::disableDiscovery() {
-    _game.localDiscoveryManager->stopDiscovery();
+std::shared_ptr<PvPStatus> PvPController::findChallenge(const std::function<bool(const PvPStatus &)> &fits) const {
+    const auto &challenges = *_game.session.pvpStatusArray;
+    const auto found = std::ranges::find_if(challenges, [&](const auto &challenge) { return fits(*challenge); });
+    return found == challenges.end() ? nullptr : *found;
 }
 
 std::shared_ptr<PvPStatus> PvPController::getPvpStatus(const QString &opponentId) const {
-    const auto &challenges = *_game.session.pvpStatusArray;
-    const auto found = std::ranges::find(challenges, opponentId, &PvPStatus::opponentId);
-    return found == challenges.end() ? nullptr : *found;
+    return findChallenge([&](const PvPStatus &challenge) { return challenge.opponentId == opponentId; });
+}
+
+std::shared_ptr<PvPStatus> PvPController::getPvPStatusFromFacebookId(const QString &facebookId) const {
+    return findChallenge([&](const PvPStatus &challenge) {
+        return !facebookId.isEmpty() && challenge.getOpponentFacebookId() == facebookId;
+    });
+}
+
+std::shared_ptr<PvPStatus> PvPController::getPvPStatusFromPvpId(const QString &pvpId) const {
+    return findChallenge([&](const PvPStatus &challenge) { return !pvpId.isEmpty() && challenge.pvpId == pvpId; });
 }
 
 std::shared_ptr<PvPStatus> PvPController::getPvPStatusFromFriend(const Friend &person) const {
-    const auto isWith = [&person](const std::shared_ptr<PvPStatus> &challenge) {
-        return (!person.facebookId.isEmpty() && person.facebookId == challenge->getOpponentFacebookId()) ||
-               (!person.opponentId.isEmpty() && person.opponentId == challenge->opponentId);
-    };
-    const auto &challenges = *_game.session.pvpStatusArray;
-    const auto found = std::ranges::find_if(challenges, isWith);
-    return found == challenges.end() ? nullptr : *found;
+    if (person.facebookId.isEmpty() && person.opponentId.isEmpty())
+        return nullptr;
+    return findChallenge([&](const PvPStatus &challenge) {
+        return (!person.facebookId.isEmpty() && person.facebookId == challenge.getOpponentFacebookId()) ||
+               (!person.opponentId.isEmpty() && person.opponentId == challenge.opponentId) ||
+               (!person.isPlaying && person.getFullName() == challenge.opponentFbName);
+    });
 }
 
-OpponentList PvPController::getAvailableBestMatches() const {
-    const auto available = emptyList<OpponentDetails>();
-    std::ranges::copy_if(*_game.matchProxy.bestMatchesDetails, std::back_inserter(*available),
-                         [this](const auto &opponent) { return !getPvpStatus(opponent->id); });
-    return available;
-}
-
-void PvPController::showNewChallengeDetails() {
-    if (_game.screenManager->isPlayScreen())
-        _game.matchProxy.newChallengesDetails->clear();
+bool PvPController::getIsUserBlockingTheOpponent(const QString &opponentId) const {
+    const LumoUser *opponent = UserService::instance().getCachedUserById(opponentId);
+    const LumoDuo *contact = opponent ? opponent->defaultDuo() : nullptr;
+    return contact && contact->isBlocking();
 }
 
 void PvPController::showDeleteConfirmationPopup(const QString &opponentId) {

@@ -5,11 +5,12 @@
 #include "logic/controller/ShopController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/QuizManager.h"
 #include "logic/server/numericIds.h"
-#include "logic/texts/TranslationManager.h"
 #include "platform/data/Random.h"
 
 namespace {
@@ -68,6 +69,14 @@ void QuizController::selectGenre(const QJsonObject &request, const Genres &force
         _game.screenManager->showSelectGenreScreen();
     }
     _game.pvpController->disableDiscovery();
+}
+
+void QuizController::startChallenge(const QString &opponentId) {
+    const auto challenge = _game.pvpController->getPvpStatus(opponentId);
+    if (GameConstants::instance().randomVersion == 1 && challenge && challenge->isFirstChallenge())
+        _game.pvpController->showNewChallengeScreen(opponentId);
+    else
+        selectGenre({{"opponentId", opponentId}});
 }
 
 void QuizController::startNewQuiz(const QString &genreId, const QStringList &suggestedGenres,
@@ -160,11 +169,10 @@ void QuizController::fetchFeaturedPlaylist() {
 }
 
 void QuizController::usePowerUp(const QStringList &suggestedGenres, const QString &analyticsEvent) {
-    if (!_game.getUser()->usePowerUp())
-        return _game.screenManager->showTwoButtonPopup(
-            {.title = TranslationManager::getText("NOT_ENOUGH_POWER_UP_POPUP_TITLE"),
-             .text = TranslationManager::getText("NOT_ENOUGH_ITEM_POPUP_BODY"),
-             .onYes = [this] { _game.shopController->showShopScreen(); }});
+    if (!_game.shopController->takePowerUp())
+        return;
+    auto &tips = InterstitialManager::instance();
+    suggestedGenres.isEmpty() ? tips.onRemoveTwo() : tips.onShuffle();
     _game.serverCallManager.usePowerUp(_game.getUserId(), suggestedGenres);
     if (!analyticsEvent.isEmpty())
         _game.trackerManager->logEvent(analyticsEvent);

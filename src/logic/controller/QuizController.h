@@ -20,6 +20,8 @@ public:
     void selectGenre(const QJsonObject &request, const Genres &forcedPlaylists = {},
                      const std::shared_ptr<Friend> &invited = {}, bool displayDummyLoadingScreen = false);
     void startQuickGame() { selectGenre({{"random", 1}}); }
+    // For a challenge of the home list, whose opponent may be new to the player.
+    void startChallenge(const QString &opponentId);
     // Loads the quiz that waits, or a new one on the playlist, which was picked among those suggested or is the offer.
     void startNewQuiz(const QString &genreId = {}, const QStringList &suggestedGenres = {},
                       const FeaturedPlaylist *offer = nullptr);

@@ -15,6 +15,7 @@
 #include "logic/server/Errors.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
+#include "logic/values/BestMatchesClockUIManager.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
@@ -254,6 +255,10 @@ bool SessionController::setupUserData(const JsonReader &answer) {
     if (answer.isSent("timestamp"))
         _game.weeklyTournamentController->setWeeklyScoreResetTimestamp(answer.int64("timestamp"));
     takeNewChallenges(answer);
+    if (answer.isSent("bestMatchesDate"))
+        BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
+    if (!_game.pvpController->bestMatchFetched)
+        _game.pvpController->fetchBestMatchesDetails();
     _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
     answer.update(_game.quizController->createGameInARow, "quizToCreate");
     if (answer.isSent("resetFeaturedPlaylist"))
@@ -296,18 +301,15 @@ void SessionController::takeNewChallenges(const JsonReader &answer) {
         return;
     _game.matchProxy.newChallengesDetails->clear();
     for (const JsonReader &json : answer.objects("newChallenges"))
-        _game.matchProxy.newChallengesDetails->push_back(std::make_shared<OpponentDetails>(json));
+        _game.matchProxy.newChallengesDetails->push_back(_game.pvpController->addDetails(json));
 }
 
 Future<> SessionController::refreshLumoInfo() {
     const auto show = [this] {
         for (const auto &challenge : *_game.session.pvpStatusArray) {
             const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->getOpponentVastoId());
-            if (!opponent || !opponent->profile())
-                continue;
-            challenge->shortName = opponent->profile()->anonName();
-            challenge->opponentPictureUrl = opponent->profile()->pictureURL();
-            challenge->hasVip = opponent->hasVIP();
+            if (opponent)
+                challenge->setLumoInfo(*opponent);
         }
         _game.screenManager->refreshQuizList(_game.homeLists());
     };
@@ -333,7 +335,7 @@ void SessionController::followReferral(const JsonReader &answer) {
     if (!_game.screenManager->canDisplayReferralScreen())
         return;
     if (answer.isSent("startChallenge"))
-        _game.quizController->selectGenre({{"opponentId", answer.text("startChallenge")}});
+        _game.pvpController->challengeFromSuggestedPlayerId(answer.text("startChallenge"));
     if (answer.isSent("showPlaylistInfo"))
         _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
     if (answer.isSent("showPlaylistShop"))

@@ -4,6 +4,7 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
+#include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
 #include "logic/publicAddress.h"
 #include "logic/records/Genre.h"
@@ -13,7 +14,6 @@
 #include "platform/data/replaceFirst.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
-#include "platform/files/StorageManager.h"
 #include "platform/net/Form.h"
 
 namespace {
@@ -226,7 +226,6 @@ void ShareController::isLiked(const std::vector<std::shared_ptr<const Movie>> &m
 bool ShareController::getHasPlayedEnoughTurnToAskForFbSharePermission(bool force) const {
     const auto &constants = GameConstants::instance();
     const int offset = constants.askForPublishPermissionTurnOffset;
-    const QVariant turns = StorageManager::instance().loadObject("interstitials.file").toMap()["count"];
-    return force ||
-           (constants.askForPublishPermissionEnabled && offset != 0 && turns.isValid() && turns.toInt() % offset == 0);
+    const int turns = InterstitialManager::instance().getHistory().int32("count");
+    return force || (constants.askForPublishPermissionEnabled && offset != 0 && turns % offset == 0);
 }

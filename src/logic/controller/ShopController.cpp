@@ -2,6 +2,7 @@
 
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
+#include "logic/texts/TranslationManager.h"
 
 namespace {
 
@@ -17,6 +18,15 @@ QJsonObject origin(const QString &member, const QString &from) {
 void ShopController::showShopScreen(const QString &from) {
     _game.trackerManager->logEvent("Open Power Up Shop", {{"from", from}});
     _game.screenManager->showShopScreen();
+}
+
+bool ShopController::takePowerUp() {
+    if (_game.getUser()->usePowerUp())
+        return true;
+    _game.screenManager->showTwoButtonPopup({.title = TranslationManager::getText("NOT_ENOUGH_POWER_UP_POPUP_TITLE"),
+                                             .text = TranslationManager::getText("NOT_ENOUGH_ITEM_POPUP_BODY"),
+                                             .onYes = [this] { showShopScreen(); }});
+    return false;
 }
 
 void ShopController::showCashListScreen(const QString &from) {

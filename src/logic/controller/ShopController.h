@@ -8,6 +8,8 @@ public:
     using AbstractController::AbstractController;
 
     void showShopScreen(const QString &from = {});
+    // Takes a power-up from the player. Without one it offers the shop and says false.
+    [[nodiscard]] bool takePowerUp();
     void showCashListScreen(const QString &from = {});
     void showGenreList(const QString &from = {});
     void showVipShop(const QString &from);

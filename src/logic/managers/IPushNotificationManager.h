@@ -15,7 +15,7 @@ public:
     // On the app's icon.
     virtual void setBadgeNumberValue(int number) {}
 
-    // The device shows it by itself; the time is in seconds since 1970.
+    // The device shows it by itself; the time is in seconds since 1970. It takes the place of the one with the same id.
     virtual void sendLocalNotification(const QString &text, qint64 time, Recurrence recurrence = Recurrence::None,
                                        int id = DEFAULT_LOCAL_NOTIFICATION_ID) {}
     virtual void cancelLocalNotification(int id = DEFAULT_LOCAL_NOTIFICATION_ID) {}

@@ -21,6 +21,8 @@ void PushNotificationManager::sendLocalNotification(const QString &text, qint64 
     QVariantList arguments{text, time, "Trivella", int(recurrence)};
     if (id != DEFAULT_LOCAL_NOTIFICATION_ID)
         arguments << id;
+    else
+        cancelLocalNotification(); // or the former one would come as well, again and again
     call("sendLocalNotification", arguments);
 }
 

@@ -3,6 +3,10 @@
 
 // The sponsor of a quiz, who may show a picture with links after it. One that is only an advertiser has none.
 struct PlaylistInterstitial {
+    // What the server hears of.
+    static constexpr auto INTERSTITIAL_VIEW_TRACKING_TYPE = "interView", LIKE_TRACKING_TYPE = "like",
+                          FOLLOW_TRACKING_TYPE = "follow", BUY_TRACKING_TYPE = "buy";
+
     PlaylistInterstitial(const JsonReader &json, const QString &genreId)
         : genreId(genreId)
         , ref(json.text("ref"))

@@ -2,6 +2,10 @@
 
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "lumosdk/core/PersonName.h"
+#include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/UserService.h"
 #include "platform/files/StorageManager.h"
 
 namespace {
@@ -73,6 +77,20 @@ void PvPStatus::initWithOpponentData(const JsonReader &answer, const std::shared
     isOpponentFriendWithUser = invited != nullptr;
     shouldNudgeWithFacebook = answer.flag("shouldNudgeWithFb") || invited;
     chatStatus = ChatStatus(answer.object("chatStatus"));
+}
+
+void PvPStatus::setLumoInfo(const LumoUser &opponent) {
+    const LumoProfile *profile = opponent.profile();
+    if (!profile)
+        return;
+    if (const QString name = profile->displayName(); name != PersonName::UNKNOWN) {
+        opponentName = name;
+        shortName = profile->anonName();
+    }
+    if (const QString picture = profile->pictureURL(); !picture.isEmpty())
+        opponentPictureUrl = picture;
+    opponentFacebookId = profile->facebookID();
+    hasVip = opponent.hasVIP();
 }
 
 QString PvPStatus::getOpponentName() const {
@@ -158,6 +176,26 @@ void PvPStatus::rememberDontSendInvite() const {
 void PvPStatus::updateLastNotification(qint64 time) {
     if (quiz && quiz->lastNotification)
         quiz->lastNotification = std::max(*quiz->lastNotification, time);
+}
+
+const LumoChat *PvPStatus::findChat() const {
+    const LumoUser *opponent = UserService::instance().getCachedUserById(getOpponentVastoId());
+    return opponent ? opponent->chat() : nullptr;
+}
+
+int PvPStatus::getUnreadMessageCount() const {
+    const LumoChat *chat = findChat();
+    return chat ? chat->nbUnread() : _unreadMessagesCount;
+}
+
+int PvPStatus::getMessagesReceivedCount() const {
+    const LumoChat *chat = findChat();
+    return chat ? int(chat->messages().size()) : _messagesReceivedCount;
+}
+
+bool PvPStatus::hasAlreadyChatAgainstOpponent() const {
+    const LumoChat *chat = findChat();
+    return chat ? chat->latestMessage() != nullptr : _messagesSentCount > 0 || _messagesReceivedCount > 0;
 }
 
 void PvPStatus::sortOnPriority(std::vector<std::shared_ptr<PvPStatus>> &challenges) {

@@ -4,6 +4,8 @@
 #include "logic/records/Quiz.h"
 
 struct GameConstants;
+class LumoChat;
+class LumoUser;
 
 // A challenge: quiz after quiz between the player and one opponent. All times are seconds since 1970.
 class PvPStatus {
@@ -14,6 +16,8 @@ public:
     void initWithObject(const JsonReader &json, const QString &userId, qint64 now);
     // One that begins with the answer that brings its first quiz. The opponent may be an invited friend.
     void initWithOpponentData(const JsonReader &answer, const std::shared_ptr<Friend> &invited);
+    // The platform knows more of the opponent.
+    void setLumoInfo(const LumoUser &opponent);
 
     QString pvpId, opponentId;
     QString opponentName, shortName, opponentFbName, opponentFacebookId, opponentPictureUrl;
@@ -62,9 +66,10 @@ public:
     // The server may not know yet of a nudge made here.
     void updateLastNotification(qint64 time);
 
-    int getUnreadMessageCount() const { return _unreadMessagesCount; }
-    int getMessagesReceivedCount() const { return _messagesReceivedCount; }
-    bool hasAlreadyChatAgainstOpponent() const { return _messagesSentCount > 0 || _messagesReceivedCount > 0; }
+    // By the conversation itself where it is known here, else by what the game server has counted.
+    int getUnreadMessageCount() const;
+    int getMessagesReceivedCount() const;
+    bool hasAlreadyChatAgainstOpponent() const;
 
     // The order of the home list.
     static void sortOnPriority(std::vector<std::shared_ptr<PvPStatus>> &challenges);
@@ -76,6 +81,7 @@ private:
 
     Priority computePriority(qint64 now) const;
     bool isHidingResult() const;
+    const LumoChat *findChat() const;
 
     // As it was when the list came: a nudge does not move the challenge at once.
     Priority _priority = Priority::NewChallenge;

@@ -23,7 +23,8 @@ TEST(PushNotificationManagerTest, aNoticeWithoutAnIdIsSentWithoutOne) {
     notifications.sendLocalNotification("Play!", 1'800'000'000, IPushNotificationManager::Recurrence::None, 1000);
     notifications.cancelLocalNotification();
     notifications.cancelLocalNotification(1000);
-    EXPECT_EQ(phone.taken(), QStringList({R"(sendLocalNotification["Play!",1800000000,"Trivella",2])",
-                                          R"(sendLocalNotification["Play!",1800000000,"Trivella",0,1000])",
-                                          "cancelLocalNotification[]", "cancelLocalNotification[1000]"}));
+    EXPECT_EQ(phone.taken(),
+              QStringList({"cancelLocalNotification[]", R"(sendLocalNotification["Play!",1800000000,"Trivella",2])",
+                           R"(sendLocalNotification["Play!",1800000000,"Trivella",0,1000])",
+                           "cancelLocalNotification[]", "cancelLocalNotification[1000]"}));
 }

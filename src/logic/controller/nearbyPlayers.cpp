@@ -1,0 +1,53 @@
+// Players whose devices are nearby while an opponent is chosen.
+#include "logic/controller/PvPController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/user/UserService.h"
+
+#include <QRegularExpression>
+
+void PvPController::showCreateGameScreen() {
+    if (!checkCanStartNewChallenge())
+        return;
+    _game.screenManager->showCreateGameScreen(isCreateGameWithBestMatch);
+    _foundPeers = std::make_shared<PeerList::element_type>();
+    if (const LumoMe *me = Lumo::me())
+        _game.localDiscoveryManager->startDiscovery(
+            GameConstants::LOCAL_DISCOVERY_SERVICE_NAME, me->id(),
+            _game.ofPlayer.guard([this](const QString &peerName) { onFoundPeer(peerName); }));
+}
+
+void PvPController::showLocalMatchScreen() {
+    _game.trackerManager->logEvent("iOS Connect Show Screen");
+    _game.screenManager->showLocalMatchScreen(_foundPeers);
+}
+
+void PvPController::disableDiscovery() {
+    _game.localDiscoveryManager->stopDiscovery();
+}
+
+// The name should be the id of a user, but a device may call itself anything.
+void PvPController::onFoundPeer(const QString &name) {
+    static const QRegularExpression ID(R"(^[^/?#%\x00-\x1f\x7f]+$)");
+    if (!ID.match(name).hasMatch() || name == Lumo::me()->id())
+        return;
+    const auto take = [this](LumoUser *user) {
+        if (user && user->profile())
+            takePeer(*user->profile());
+    };
+    if (LumoUser *known = UserService::instance().getCachedUserById(name))
+        take(known);
+    else
+        _game.ofPlayer.guard(UserService::instance().getUser(name)).onSuccess(take);
+}
+
+void PvPController::takePeer(LumoProfile &profile) {
+    if (std::ranges::count(*_foundPeers, &profile) > 0)
+        return;
+    _game.trackerManager->logEvent("iOS Connect Found User");
+    _foundPeers->push_back(&profile);
+    _game.screenManager->updateLocalMatchScreen();
+}

@@ -1,0 +1,165 @@
+// From a name, an address or a friend to the challenge with them.
+#include "logic/controller/PvPController.h"
+#include "logic/controller/QuizController.h"
+#include "logic/controller/ShareController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/records/Friend.h"
+#include "logic/texts/TranslationManager.h"
+#include "lumosdk/constants/LumoSdkErrors.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/app/LumoApp.h"
+#include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/UserService.h"
+#include "platform/data/replaceFirst.h"
+
+#include <QJsonDocument>
+
+namespace {
+
+const Failure NO_ANSWER{{}, "SERVER_ERROR_POPUP_TITLE", "TRY_AGAIN_LATER_ERROR_POPUP_BODY"};
+
+bool isPlayer(const LumoUser *user) {
+    return user && !user->id().isEmpty() && user->profile() && user->profile()->hasUsedApp(LumoApp::TRIVELLA);
+}
+
+} // namespace
+
+void PvPController::validateOpponentEmailOrUsername(const QString &text) {
+    _game.screenManager->showLoadingScreen();
+    text.contains('@') && text.contains('.') ? searchByEmail(text) : searchByUserName(text);
+}
+
+void PvPController::searchByUserName(const QString &name) {
+    _game.ofPlayer.guard(UserService::instance().searchUserByUserName(name))
+        .onSuccess([=, this](const LumoUser *user) {
+            if (isPlayer(user))
+                challengeFound(*user);
+            else
+                showPlayerNotFound(replaceFirst(TranslationManager::getEmailText("USERNAME_NOT_FOUND_POPUP_BODY"),
+                                                "{username}", name));
+        })
+        .onError([this](const ServerError &error) {
+            Logger::warn("Opponent Username Validation error", error.type());
+            constexpr auto INVALID = "USERNAME_INVALID_POPUP_TITLE";
+            tellFailure(error.type(), {{{LumoSdkErrors::INVALID_INPUT}, INVALID, INVALID}, NO_ANSWER});
+        });
+}
+
+void PvPController::searchByEmail(const QString &email) {
+    const LumoMe *me = Lumo::me();
+    if (me && me->account() && me->account()->emails().contains(email))
+        return challengeFound(*me);
+    _game.ofPlayer.guard(UserService::instance().searchUserByEmail(email))
+        .onSuccess([=, this](const LumoUser *user) { isPlayer(user) ? challengeFound(*user) : offerInvitation(email); })
+        .onError([this](const ServerError &error) {
+            Logger::warn("Opponent Email Validation error", error.type());
+            constexpr auto INVALID = "INVALID_EMAIL_POPUP_TITLE";
+            tellFailure(error.type(), {{{LumoSdkErrors::INVALID_INPUT}, INVALID, INVALID}, NO_ANSWER});
+        });
+}
+
+void PvPController::challengeFound(const LumoUser &user) {
+    if (&user == Lumo::me())
+        return showPlayerNotFound("You cannot challenge yourself");
+    _game.screenManager->removeLoadingScreen();
+    _game.quizController->selectGenre({{"opponentId", user.id()}});
+}
+
+void PvPController::showPlayerNotFound(const QString &text) {
+    _game.screenManager->showOneButtonPopup(
+        {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"), .text = text});
+}
+
+void PvPController::offerInvitation(const QString &email) {
+    _game.screenManager->showTwoButtonPopup(
+        {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"),
+         .text = replaceFirst(TranslationManager::getEmailText("EMAIL_NOT_FOUND_POPUP_BODY"), "{email}", email),
+         .onYes =
+             [=, this] {
+                 _game.shareController->sendShareInfoEmail(email);
+                 showCreateGameScreen();
+             },
+         .onNo = [this] { showCreateGameScreen(); }});
+}
+
+void PvPController::challengeFromFriendList(const std::shared_ptr<Friend> &person) {
+    if (!person->opponentId.isEmpty())
+        challengeFromSuggestedPlayerId(person->opponentId);
+    else if (!person->facebookId.isEmpty())
+        challengeFacebookFriend(person);
+    else
+        _game.showErrorPopup();
+}
+
+void PvPController::challengeFacebookFriend(const std::shared_ptr<Friend> &person) {
+    if (!person->isPlaying)
+        return _game.quizController->selectGenre(
+            {{"inviteData", QJsonObject{{"fbName", person->getFullName()}, {"fbPictureUrl", person->pictureUrl}}},
+             {"facebook", 1}},
+            {}, person);
+    const auto onFailed = [this](const QString &code) {
+        tellFailure(code, {{{}, "CHALLENGE_WITH_FACEBOOK_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"}});
+    };
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(UserService::instance().searchUserByFacebookID(person->facebookId))
+        .onSuccess([=, this](const LumoUser *user) {
+            if (!user)
+                return onFailed("Nobody");
+            _game.screenManager->removeLoadingScreen();
+            _game.quizController->selectGenre({{"opponentId", user->id()}, {"facebook", 1}});
+        })
+        .onError([=](const ServerError &error) { onFailed(error.type()); });
+}
+
+void PvPController::challengeFromSuggestedPlayerId(const QString &playerId) {
+    const auto challenge = [=, this] {
+        _game.screenManager->removeLoadingScreen();
+        const LumoUser *user = UserService::instance().getCachedUserById(playerId);
+        if (user && user->profile())
+            challengeFromSuggestedPlayer(*user->profile());
+        else
+            _game.showErrorPopup({}, "Cannot find opponent");
+    };
+    if (UserService::instance().getCachedUserById(playerId))
+        return challenge();
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(UserService::instance().getUser(playerId)).onResult(challenge);
+}
+
+void PvPController::challengeFromSuggestedPlayer(const LumoProfile &profile) {
+    if (profile.hasUsedApp(LumoApp::TRIVELLA))
+        return _game.quizController->selectGenre({{"opponentId", profile.id()}});
+    // The game server has not met this one yet.
+    const QJsonObject newcomer{{"userId", profile.id()},
+                               {"facebookId", profile.facebookID()},
+                               {"firstName", profile.firstName()},
+                               {"lastName", profile.lastName()},
+                               {"username", profile.userName()}};
+    _game.quizController->selectGenre(
+        {{"dummyData", QString::fromUtf8(QJsonDocument(newcomer).toJson(QJsonDocument::Compact))}});
+}
+
+bool PvPController::isFacebookFriend(const QString &facebookId) const {
+    return !facebookId.isEmpty() && std::ranges::any_of(*_game.session.friendsArray, [&](const auto &person) {
+        return person->facebookId == facebookId;
+    });
+}
+
+bool PvPController::canChallengeWithoutPowerup(const QString &facebookId) const {
+    return _game.isCurrentUserVip() || isFacebookFriend(facebookId);
+}
+
+void PvPController::challengefromProfile(const QString &opponentId,
+                                         const std::vector<std::shared_ptr<Genre>> &bestPlaylists,
+                                         const QString &facebookId) {
+    if (!canChallengeWithoutPowerup(facebookId) && !_game.shopController->takePowerUp())
+        return;
+    _game.quizController->selectGenre({{"profile", 1}, {"opponentId", opponentId}}, bestPlaylists);
+    _game.trackerManager->logEvent("Challenge From Profile", {{"type", isFacebookFriend(facebookId) ? "No Power Up FB"
+                                                                       : _game.isCurrentUserVip()   ? "No Power Up VIP"
+                                                                                                    : "Power Up"}});
+}

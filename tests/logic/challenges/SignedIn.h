@@ -1,0 +1,107 @@
+#pragma once
+#include "Backend.h"
+#include "logic/controller/PvPController.h"
+#include "logic/controller/QuizController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/interstitials/Interstitial.h"
+#include "logic/IScreenManager.h"
+#include "logic/managers/DeviceIdProvider.h"
+#include "logic/managers/MobileNativeCapabilities.h"
+#include "logic/records/PvPStatus.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "support/LogLines.h"
+
+#include <gtest/gtest.h>
+#include <QTemporaryDir>
+
+// Writes down what would be shown.
+struct ScreenNames final : IScreenManager {
+    QStringList shown; // since the last call of `taken`
+    TwoButtonPopup question;
+    bool isHomeList = true;
+    QStringList interstitials; // those that there are pages for
+
+    QStringList taken() { return std::exchange(shown, {}); }
+    void comingSoon(const char *what) override { shown << what; }
+    void showLoadingScreen() override { shown << "loading"; }
+    void removeLoadingScreen() override { shown.removeAll("loading"); }
+    void showOneButtonPopup(const OneButtonPopup &popup) override { showPopup(popup.title + ": " + popup.text); }
+    void showTwoButtonPopup(const TwoButtonPopup &popup) override {
+        question = popup;
+        showPopup(popup.title + "? " + popup.text);
+    }
+    bool isPlayScreen() const override { return isHomeList; }
+    bool hasInterstitial(const QString &id) const override { return interstitials.contains(id); }
+    void showInterstitial(const Interstitial &page) override { shown << page.id; }
+
+private:
+    void showPopup(const QString &text) {
+        removeLoadingScreen();
+        shown << text;
+    }
+};
+
+struct PeopleNearby final : ILocalDiscovery {
+    FoundPeer found;
+    void startDiscovery(const QString &, const QString &, FoundPeer callback) override { found = std::move(callback); }
+    void stopDiscovery() override { found = nullptr; }
+};
+
+struct EventNames final : ITrackerManager {
+    QStringList logged;
+    void logEvent(const QString &name, const QJsonObject &) override { logged << name; }
+};
+
+// Ann has signed up and looks at her home list.
+struct SignedIn : testing::Test {
+    SignedIn() {
+        server.introduce();
+        Services services;
+        services.localDiscoveryManager = nearby;
+        services.trackerManager = events;
+        world.add<Game>(screens, services, "1.0");
+        LumoBridgeManager bridges;
+        bridges.deviceUtil = services.deviceUtil;
+        bridges.networkInfo = services.networkInfo;
+        bridges.facebook = std::static_pointer_cast<IFacebook>(services.facebookInterface);
+        bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
+        bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
+        Lumo::config({"Trivella", "free_prod", "1.0", server.settings().at("PLATFORM_URL")}, std::move(bridges));
+        LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([this] {
+            game().sessionController->getLumoUserAndUserData();
+        });
+        world.clock.advance(1000);
+        server.state.player(user().id)->flags = user().flags = {}; // no beginner any more
+        screens->taken();
+    }
+
+    Game &game() { return Game::instance(); }
+    PvPController &challenges() { return *game().pvpController; }
+    GameUser &user() { return *game().getUser(); }
+    // What shows once all answers are there.
+    QStringList shown() {
+        world.clock.advance(1000);
+        return screens->taken();
+    }
+    std::shared_ptr<PvPStatus> addChallenge(const QString &opponentId) {
+        const auto challenge = std::make_shared<PvPStatus>();
+        challenge->opponentId = opponentId;
+        return game().session.pvpStatusArray->emplace_back(challenge);
+    }
+    void refresh() {
+        game().sessionController->allowRefresh();
+        game().sessionController->getUserData();
+        world.clock.advance(1000);
+    }
+
+    LogLines log;
+    QTemporaryDir folder;
+    backend::Backend server;
+    World world{Clock::Mode::ByHand, folder.path()};
+    const std::shared_ptr<ScreenNames> screens = std::make_shared<ScreenNames>();
+    const std::shared_ptr<PeopleNearby> nearby = std::make_shared<PeopleNearby>();
+    const std::shared_ptr<EventNames> events = std::make_shared<EventNames>();
+};

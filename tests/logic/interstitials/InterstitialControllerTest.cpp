@@ -1,0 +1,113 @@
+#include "logic/controller/InterstitialController.h"
+#include "logic/challenges/SignedIn.h"
+#include "logic/interstitials/InterstitialManager.h"
+#include "logic/QuizManager.h"
+
+#include <QJsonArray>
+
+namespace {
+
+struct LoadedAd final : AdManager {
+    bool isInterstitialPreCached() const override { return true; }
+};
+
+struct InterstitialControllerTest : SignedIn {
+    InterstitialControllerTest() {
+        game().adManager = std::make_shared<LoadedAd>();
+        screens->interstitials = {"ad", "vip", Interstitial::SPONSOR};
+        server.next("/version/", [](QJsonObject answer) {
+            answer["interstitials"] = QJsonArray{
+                QJsonObject{{"id", "ad"}, {"period", 100}, {"periodVip", 100}},
+                QJsonObject{{"id", "vip"}, {"period", 4}, {"periodVip", -1}, {"offset", -1}},
+                QJsonObject{{"id", "tipBuyMore"}, {"period", 1}, {"periodVip", 1}, {"offset", 0}, {"offsetVip", 0}}};
+            return HttpServer::Answer(answer);
+        });
+        game().sessionController->checkVersionAndGetUserData();
+        shown();
+    }
+    void play(const QString &sponsor = {}) {
+        QJsonObject quiz{{"createdBy", user().id}, {"currentState", "completed"}, {"playlistId", "1"}};
+        if (!sponsor.isEmpty())
+            quiz["interstitial"] = QJsonObject{{"ref", sponsor}};
+        game().quizManager = std::make_shared<QuizManager>(game(), std::make_shared<Quiz>(quiz, user().id),
+                                                           challenge ? challenge : challenge = addChallenge("101"));
+    }
+    QString next() {
+        controller().showInterstitial();
+        return shown().value(0);
+    }
+    void becomeVip() {
+        server.state.player(user().id)->vipUntil = world.clock.wallTime() / 1000 + 86400;
+        refresh();
+        ASSERT_TRUE(game().isCurrentUserVip());
+        shown();
+    }
+    InterstitialController &controller() { return *game().interstitialController; }
+    std::shared_ptr<PvPStatus> challenge;
+};
+
+} // namespace
+
+TEST_F(InterstitialControllerTest, eachKindOfPlayerSeesWhatIsMeantForThem) {
+    play();
+    EXPECT_EQ(next(), "vip");
+    EXPECT_EQ(next(), "ad") << "nothing is due";
+    user().cents = 1;
+    EXPECT_EQ(next(), "showPlayScreen") << "who has paid sees no advertisement in between";
+    user().cents = 0;
+    becomeVip();
+    for (int i = 0; i < 4; ++i)
+        EXPECT_EQ(next(), "showPlayScreen");
+}
+
+TEST_F(InterstitialControllerTest, aSponsorShowsAfterTheNewQuizOrTheOneBefore) {
+    const auto lastEvent = [this] { return server.server.last("/game/campaign/featured-playlist/log-event/").fields; };
+    play("cinema");
+    EXPECT_EQ(next(), "showPlaylistInterstitial");
+    EXPECT_EQ(lastEvent()["ref"], "cinema");
+    EXPECT_EQ(lastEvent()["type"], "interView");
+
+    play("popcorn");
+    controller().startNextQuiz();
+    EXPECT_EQ(shown(), QStringList("showSelectGenreScreen"));
+    play();
+    EXPECT_EQ(next(), "showPlaylistInterstitial");
+    EXPECT_EQ(lastEvent()["ref"], "popcorn");
+    EXPECT_EQ(next(), "vip") << "only once";
+
+    becomeVip();
+    play("cinema");
+    EXPECT_EQ(next(), "showPlayScreen");
+}
+
+TEST_F(InterstitialControllerTest, advertisesOnePlaylistAfterTheOther) {
+    const QJsonArray playlists{QJsonObject{{"id", "1"}}, QJsonObject{{"id", "2"}}, QJsonObject{{"id", "3"}}};
+    InterstitialManager::instance().setAdvertisedPlaylistIndex(4);
+    QStringList ids;
+    for (const QJsonArray &sent : {playlists, playlists, QJsonArray(), playlists}) {
+        server.next("/game/interstitial/playlists/", QJsonObject{{"playlists", sent}});
+        controller().getAdvertisedPlaylist([&](const JsonReader &playlist) { ids << playlist.text("id"); });
+        world.clock.advance(100);
+    }
+    EXPECT_EQ(ids, QStringList({"2", "3", "", "1"}));
+}
+
+TEST_F(InterstitialControllerTest, knowsWhenAnOfferMakesSense) {
+    const auto addPlaylist = [this](const char *id, int price) {
+        game().offers.allGenreList[id] = std::make_shared<Genre>(QJsonObject{{"playlistId", id}, {"price", price}});
+    };
+    user().setCash(100);
+    EXPECT_FALSE(controller().userCanAffordAPlaylist());
+    user().setCash(249);
+    EXPECT_TRUE(controller().userCanAffordAPlaylist()) << "the usual price, before the shop was open";
+    addPlaylist("1", 10); // owned
+    addPlaylist("99", 300);
+    EXPECT_FALSE(controller().userCanAffordAPlaylist());
+    addPlaylist("98", 249);
+    EXPECT_TRUE(controller().userCanAffordAPlaylist());
+
+    game().session.userConfig.newPlaylistsIds = QStringList{"98", "99"};
+    EXPECT_TRUE(controller().userCanSeeNewPlaylists());
+    controller().getNewPlaylists([](const auto &) {});
+    EXPECT_FALSE(controller().userCanSeeNewPlaylists());
+}
