@@ -9,11 +9,10 @@
 void AchievementController::showAchievements() {
     _game.trackerManager->startTimedEvent("Open Achievements");
     _game.screenManager->showAchievements();
-    getAchievementsProgress(
-        [this](const Achievements &achievements) {
-            _game.screenManager->showAchievementsList(achievements);
-            GameCenterManager::instance().updateAchievements(achievements);
-        });
+    getAchievementsProgress([this](const Achievements &achievements) {
+        _game.screenManager->showAchievementsList(achievements);
+        GameCenterManager::instance().updateAchievements(achievements);
+    });
 }
 
 void AchievementController::reportProgress() {

@@ -28,7 +28,8 @@ const auto ACHIEVEMENTS = json(R"({"all": [
     {"id": " endless ", "androidId": "endless ", "started": true, "maxType": true, "progress": 3, "goal": 0},
     {"id": " begun ", "androidId": "begun ", "started": true},
     {"id": " new ", "androidId": "new "}
-]})").objects("all");
+]})")
+                              .objects("all");
 
 } // namespace
 

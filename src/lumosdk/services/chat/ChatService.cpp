@@ -119,7 +119,8 @@ Future<LumoChat *> ChatService::markAsRead(LumoChat &chat) {
 }
 
 LumoChat *ChatService::processChatData(const QJsonObject &payload, LumoConnection &connection) {
-    auto &chat = Store::instance().findOrCreate<LumoChat>(connection.id());
+    auto &store = Store::instance();
+    auto &chat = store.findOrCreate<LumoChat>(connection.id());
     chat.setConnection(connection);
     for (const QJsonValue &entry : payload[u"messages"].toArray())
         if (LumoMessage *message = processMessageData(entry.toObject(), chat))
@@ -127,26 +128,28 @@ LumoChat *ChatService::processChatData(const QJsonObject &payload, LumoConnectio
     if (LumoMessage *latest = processMessageData(payload[u"latestMessage"].toObject(), chat))
         chat.setLatest(*latest);
     chat.takeState(payload);
-    Store::instance().updateModel(chat);
+    store.updateModel(chat);
     return &chat;
 }
 
 LumoMessage *ChatService::processMessageData(const QJsonObject &payload, LumoChat &chat, LumoMessage *existing) {
-    const QString sentAt = loose::text(payload[u"sentAt"]), sender = loose::text(payload[u"fromUserId"]);
+    const QJsonValue time = payload[u"sentAt"];
+    const QString sentAt = loose::text(time), sender = loose::text(payload[u"fromUserId"]);
     if (sentAt.isEmpty() || sender.isEmpty())
         return nullptr;
     LumoMessage *message = messageOfKind(payload, sentAt + ':' + sender, existing);
     if (!message)
         return nullptr;
+    auto &store = Store::instance();
     message->setChat(chat);
-    message->setSender(Store::instance().findOrCreate<LumoProfile>(sender));
-    message->setSentAt(payload[u"sentAt"]);
+    message->setSender(store.findOrCreate<LumoProfile>(sender));
+    message->setSentAt(loose::real(time), sentAt);
     if (payload.contains(u"status"))
         message->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
     if (const QString app = loose::text(payload[u"fromApp"]); !app.isEmpty())
-        message->setApp(Store::instance().findOrCreate<LumoApp>(app));
+        message->setApp(store.findOrCreate<LumoApp>(app));
     message->takeContent(payload[u"data"]);
     message->take(payload);
-    Store::instance().updateModel(*message, Store::Write::No);
+    store.updateModel(*message, Store::Write::No);
     return message;
 }

@@ -31,12 +31,13 @@ void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &conten
     _app = Lumo::app();
     _sender = Lumo::me() ? Lumo::me()->profile() : nullptr;
     _status = MESSAGE_STATUS_CREATED;
-    setSentAt(double(World::current().clock.wallTime()) / 1000);
+    const double now = double(World::current().clock.wallTime()) / 1000;
+    setSentAt(now, loose::text(now));
 }
 
-void LumoMessage::setSentAt(const QJsonValue &time) {
-    if (changeProperty(_sentAt, loose::real(time)))
-        changeProperty(_sentAtStr, loose::text(time));
+void LumoMessage::setSentAt(double time, const QString &spelled) {
+    if (changeProperty(_sentAt, time))
+        changeProperty(_sentAtStr, spelled);
 }
 
 void LumoMessage::takeContent(const QJsonValue &content) {
@@ -57,7 +58,7 @@ void LumoMessage::showStatus(const QString &status) {
 
 void LumoMessage::standFor(const LumoMessage &stored) {
     changeId(stored.id());
-    setSentAt(stored._sentAt);
+    setSentAt(stored._sentAt, stored._sentAtStr);
     setStatus(stored._status);
     prevMsgState = stored.prevMsgState;
 }

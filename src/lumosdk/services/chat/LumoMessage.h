@@ -43,7 +43,7 @@ public:
     // As one from the signed-in user, at this moment.
     void setDefaultsForSending(LumoChat &chat, const QJsonValue &content);
     void setSender(LumoProfile &sender) { changeProperty(_sender, &sender); }
-    void setSentAt(const QJsonValue &time);
+    void setSentAt(double time, const QString &spelled);
     void setApp(LumoApp &app) { changeProperty(_app, &app); }
     void setChat(LumoChat &chat) { _chat = &chat; } // no news
     void setStatus(const QString &status) { changeProperty(_status, status); }

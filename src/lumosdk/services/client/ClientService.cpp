@@ -48,14 +48,15 @@ Future<> ClientService::takeIn(const QJsonObject &answer) {
     }
     if (answer.contains("contacts"))
         Store::instance().flagGarbage<LumoDuo>();
-    const auto users = payloadsOf(answer["users"], "userId"), contacts = payloadsOf(answer["contacts"], "contactId");
-    const auto take = [=](size_t i) {
+    auto users = payloadsOf(answer["users"], "userId"), contacts = payloadsOf(answer["contacts"], "contactId");
+    const size_t count = users.size() + contacts.size();
+    auto take = [users = std::move(users), contacts = std::move(contacts)](size_t i) {
         if (i < users.size())
             UserService::instance().processUserData(users[i]);
         else
             DuoService::instance().processDuoData(contacts[i - users.size()]);
     };
-    return inTurns(users.size() + contacts.size(), take).map([=, this] { takeRest(answer); });
+    return inTurns(count, std::move(take)).map([=, this] { takeRest(answer); });
 }
 
 void ClientService::takeRest(const QJsonObject &answer) {

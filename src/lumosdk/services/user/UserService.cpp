@@ -84,7 +84,8 @@ LumoUser *UserService::processUserData(const QJsonObject &payload) {
         return nullptr;
     if (const LumoMe *me = Lumo::me(); me && me->id() == id)
         return AccountService::instance().processMeData(payload);
-    auto &user = Store::instance().findOrCreate<LumoUser>(id);
+    auto &store = Store::instance();
+    auto &user = store.findOrCreate<LumoUser>(id);
     user.setProfile(*processProfileData(payload));
     if (const auto vip = payload.find(u"vip"); vip != payload.end())
         user.setHasVIP(loose::flag(vip->toObject()["isActive"]));
@@ -94,7 +95,7 @@ LumoUser *UserService::processUserData(const QJsonObject &payload) {
             user.addDuo(*duo);
     if (payload.contains(u"data"))
         user.changeData(payload[u"data"]);
-    Store::instance().updateModel(user);
+    store.updateModel(user);
     return &user;
 }
 
@@ -102,10 +103,11 @@ LumoProfile *UserService::processProfileData(const QJsonObject &payload) {
     const QString id = idOf(payload, u"userId");
     if (id.isEmpty())
         return nullptr;
-    auto &profile = Store::instance().findOrCreate<LumoProfile>(id);
+    auto &store = Store::instance();
+    auto &profile = store.findOrCreate<LumoProfile>(id);
     profile.take(payload);
     for (const QJsonValue &appId : payload[u"appIds"].toArray())
-        profile.addApp(&Store::instance().findOrCreate<LumoApp>(loose::text(appId)));
-    Store::instance().updateModel(profile);
+        profile.addApp(&store.findOrCreate<LumoApp>(loose::text(appId)));
+    store.updateModel(profile);
     return &profile;
 }
