@@ -15,6 +15,7 @@ PvPController::PvPController(Game &game)
         opponentsDetailsCache.clear();
         bestMatchFetched = false;
         BestMatchesClockUIManager::instance().initClock(0);
+        disableDiscovery();
     });
     BestMatchesClockUIManager::instance().expired.add([this] { bestMatchExpired(); });
 }
