@@ -1,7 +1,10 @@
 #include "logic/Game.h"
 
+#include "logic/controller/AccountController.h"
 #include "logic/controller/AchievementController.h"
 #include "logic/controller/ChatController.h"
+#include "logic/controller/FacebookController.h"
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/MultiBarController.h"
@@ -13,6 +16,7 @@
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
+#include "logic/controller/SignInController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/controller/UserFlagsController.h"
 #include "logic/controller/VastoraController.h"
@@ -54,7 +58,11 @@ Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString v
     , multiBarController(std::make_unique<MultiBarController>(*this))
     , vastoraController(std::make_unique<VastoraController>(*this))
     , localRetentionController(std::make_unique<LocalRetentionController>(*this))
-    , tutorialController(std::make_unique<TutorialController>(*this)) {}
+    , tutorialController(std::make_unique<TutorialController>(*this))
+    , signInController(std::make_unique<SignInController>(*this))
+    , accountController(std::make_unique<AccountController>(*this))
+    , facebookController(std::make_unique<FacebookController>(*this))
+    , friendsController(std::make_unique<FriendsController>(*this)) {}
 
 Game::~Game() = default;
 
@@ -87,13 +95,21 @@ bool Game::isCurrentUserVip() const {
 void Game::logout() {
     trackerManager->logEvent("Log Out");
     GameConstants::instance().isTrial = false;
-    serverCallManager.forgetPlayer();
-    ofPlayer.renew();
-    if (session.user || Lumo::me()) {
+    const bool wasSignedIn = session.user || Lumo::me();
+    forgetPlayer();
+    if (wasSignedIn) {
         LoginService::instance().logOut().onSuccess([this] { sessionController->getPreviousPotentialAccounts(); });
         GameUser::removeLocally();
     }
     facebookInterface->logout();
+    screenManager->showSignupScreen();
+    pushNotificationManager->setBadgeNumberValue(0);
+    localDiscoveryManager->stopAssistant();
+}
+
+void Game::forgetPlayer() {
+    serverCallManager.forgetPlayer();
+    ofPlayer.renew();
     session = {};
     offers = {};
     matchProxy = {};
@@ -104,9 +120,6 @@ void Game::logout() {
     GenreCountUIManager::set(0);
     BestWeeklyScoreUIManager::set(0);
     loggedOut.dispatch();
-    screenManager->showSignupScreen();
-    pushNotificationManager->setBadgeNumberValue(0);
-    localDiscoveryManager->stopAssistant();
 }
 
 bool Game::isAmazon() const {
@@ -214,8 +227,11 @@ void Game::onFocusIn() {
         chatController->refreshMessagesForCurrentOpponent();
     if (!session.user)
         return;
-    if (facebookInterface->isLogIn())
+    friendsController->fetchDisplayedFriends();
+    if (facebookInterface->isLogIn()) {
         facebookInterface->deleteInvites();
+        friendsController->fetchCadenzoFriends();
+    }
     sessionController->advertiseNearby();
 }
 

@@ -9,8 +9,11 @@
 #include "platform/World.h"
 #include "util/Context.h"
 
+class AccountController;
 class AchievementController;
 class ChatController;
+class FacebookController;
+class FriendsController;
 class IScreenManager;
 class InterstitialController;
 class LocalRetentionController;
@@ -24,6 +27,7 @@ class SessionController;
 class SettingsController;
 class ShareController;
 class ShopController;
+class SignInController;
 class TutorialController;
 class UserFlagsController;
 class VastoraController;
@@ -73,6 +77,10 @@ public:
     const std::unique_ptr<VastoraController> vastoraController;
     const std::unique_ptr<LocalRetentionController> localRetentionController;
     const std::unique_ptr<TutorialController> tutorialController;
+    const std::unique_ptr<SignInController> signInController;
+    const std::unique_ptr<AccountController> accountController;
+    const std::unique_ptr<FacebookController> facebookController;
+    const std::unique_ptr<FriendsController> friendsController;
 
     // The player. Ids and addresses are empty while there is none.
     const std::shared_ptr<GameUser> &getUser() const { return session.user; }
@@ -83,6 +91,8 @@ public:
     bool isCurrentUserVip() const;
     bool isCurrentUserOnline() const { return session.user && session.user->userOnlineStatusShown; }
     void logout();
+    // Nothing that was known or asked for the player reaches the next one.
+    void forgetPlayer();
 
     // The device and the stores
     bool isAmazon() const;

@@ -1,6 +1,8 @@
 #include "logic/controller/SessionController.h"
 
 #include "logic/controller/ChatController.h"
+#include "logic/controller/FacebookController.h"
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
@@ -27,8 +29,6 @@
 
 namespace {
 
-constexpr auto NEW_TRIAL_ACCOUNT_FLAG = "NEW_TRIAL_ACCOUNT_FLAG"; // a guest who has not signed up yet
-
 constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surely heard of a deletion
 
 // None unless there is a user with a profile.
@@ -46,7 +46,7 @@ SessionController::SessionController(Game &game)
 
 void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
     _game.session.user = user;
-    if (user->flags.contains(NEW_TRIAL_ACCOUNT_FLAG))
+    if (user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG))
         return onNewInstall();
     _game.trackerManager->startTimedEvent("Loading");
     _game.goBackToMenuWithoutRefresh();
@@ -54,6 +54,12 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
     checkVersionAndGetUserData();
     if (_game.serverCallManager.hasInternetConnection())
         _game.screenManager->showLoadingScreen();
+    if (_game.facebookInterface->isLogIn()) {
+        _game.friendsController->loadFacebookFriends().onError(
+            [] { Logger::error("Facebook Error", "Cannot load facebook friends"); });
+        _game.friendsController->fetchCadenzoFriends();
+        _game.facebookController->refreshPermissions();
+    }
     SoundManager::instance().setSoundsFX(user->soundsFX);
     advertiseNearby();
 }
@@ -93,7 +99,7 @@ void SessionController::initClient(const QStringList &fields, Callback onDone, F
         }));
 }
 
-void SessionController::getLumoUserAndUserData() {
+void SessionController::getLumoUserAndUserData(const QString &email) {
     if (!Lumo::me()) {
         _game.logout();
         return showCreationError("no user of the platform");
@@ -101,13 +107,13 @@ void SessionController::getLumoUserAndUserData() {
     if (!_game.deviceToken.isEmpty())
         _game.localRetentionController->cancelRetention();
     initClient(
-        GameConstants::LUMO_SDK_INIT_FIELDS, [this] { createPlayer(); },
-        [this](const QString &code) { onClientInitFailed(code); });
+        GameConstants::LUMO_SDK_INIT_FIELDS, [=, this] { createPlayer(email); },
+        [=, this](const QString &code) { onClientInitFailed(code, email); });
 }
 
-void SessionController::onClientInitFailed(const QString &code) {
+void SessionController::onClientInitFailed(const QString &code, const QString &email) {
     if (!handleGenericError(code))
-        showCreationError(code, [this] { getLumoUserAndUserData(); });
+        showCreationError(code, [=, this] { getLumoUserAndUserData(email); });
 }
 
 void SessionController::showCreationError(const QString &reason, Callback onButton) {
@@ -117,10 +123,9 @@ void SessionController::showCreationError(const QString &reason, Callback onButt
                          TranslationManager::getText("CREATION_ERROR_POPUP_BODY"), std::move(onButton));
 }
 
-void SessionController::createPlayer() {
+void SessionController::createPlayer(const QString &newEmail) {
     const LumoAccount &account = *Lumo::me()->account();
-    const QString typed = _game.session.emailUsedForCreation;
-    const QString email = typed.isEmpty() ? getUserEmail() : typed;
+    const QString email = newEmail.isEmpty() ? getUserEmail() : newEmail;
     QJsonObject player{{"authToken", account.authToken()},
                        {"locale", account.locale()},
                        {"isEmailValidated", account.emails().contains(email)}};
@@ -148,9 +153,13 @@ void SessionController::onPlayerCreated(const JsonReader &answer) {
     _game.trackerManager->logEvent("Main Screen");
     if (!setupUserData(answer))
         return;
+    if (_game.facebookInterface->isLogIn()) {
+        _game.friendsController->showFacebookFriends();
+        _game.friendsController->fetchCadenzoFriends();
+    }
     getUserConfig();
     if (GameConstants::instance().isTrial) {
-        _game.userFlagsController->addFlag(NEW_TRIAL_ACCOUNT_FLAG);
+        _game.userFlagsController->addFlag(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG);
         _game.quizController->startQuickGame();
     } else {
         _game.goBackToMenuWithoutRefresh();
@@ -177,7 +186,8 @@ void SessionController::getUserData() {
     if (upload.isQuizResultBeingSent())
         return upload.goOnWith(ResultUpload::Next::PlayerData);
     const double now = World::current().clock.now();
-    if (!_lastRequest || now - *_lastRequest > LEAST_TIME_BETWEEN) {
+    const bool isStarting = now < LEAST_TIME_BETWEEN;
+    if (isStarting || !_lastRequest || now - *_lastRequest > LEAST_TIME_BETWEEN) {
         _lastRequest = now;
         _game.serverCallManager.getUserData(
             _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
@@ -237,7 +247,7 @@ bool SessionController::setupUserData(const JsonReader &answer) {
     }
     const JsonReader user = answer.object("user");
     if (_game.getUser() && _game.getUserId() != user.text("id"))
-        _game.session = {}; // another account, without a log-out between
+        _game.forgetPlayer(); // another account, without a log-out between
     const bool isNew = !_game.getUser();
     if (isNew)
         _game.session.user = std::make_shared<GameUser>();
@@ -250,6 +260,7 @@ bool SessionController::setupUserData(const JsonReader &answer) {
 
     takeChallenges(answer.objects("pvp"));
     refreshLumoInfo();
+    _game.friendsController->fetchDisplayedFriends();
     if (!_game.session.pvpStatusArray->empty())
         _game.localRetentionController->cancelRetention();
     if (answer.isSent("timestamp"))
@@ -288,12 +299,8 @@ void SessionController::takeChallenges(const std::vector<JsonReader> &challenges
     PvPStatus::sortOnPriority(*list);
     _game.session.pvpStatusArray = list;
     _game.quizController->onChallengesReplaced();
-    for (const auto &person : *_game.session.friendsArray) {
-        const auto challenge = _game.pvpController->getPvPStatusFromFriend(*person);
-        if (challenge)
-            challenge->isOpponentFriendWithUser = true;
-        person->fillWithPvpStatusData(challenge.get());
-    }
+    for (const auto &person : *_game.session.friendsArray)
+        _game.friendsController->connectWithChallenge(person);
 }
 
 void SessionController::takeNewChallenges(const JsonReader &answer) {
@@ -361,6 +368,7 @@ void SessionController::doDailyTracking() {
         return;
     user.lastDailyTrackingTimestamp = now;
     user.storeLocally();
+    _game.facebookController->refreshPermissions();
     const QJsonObject properties{
         {"userUnansweredCount", 0},
         {"opponentUnansweredCount", 0},

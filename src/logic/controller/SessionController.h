@@ -12,8 +12,10 @@ public:
     // The two ways to begin
     void onReturningUser(const std::shared_ptr<GameUser> &user);
     void onNewInstall();
-    // After each log-in: makes the player known to the game server and shows the home list.
-    void getLumoUserAndUserData();
+    // After each log-in: makes the player known to the game server and shows the home list. A new account brings the
+    // address that it was made with.
+    void getLumoUserAndUserData(const QString &email = {});
+    void showCreationError(const QString &reason, Callback onButton = {});
     // Offers the accounts known on this device.
     void getPreviousPotentialAccounts();
 
@@ -45,9 +47,8 @@ public:
 private:
     using Failed = std::function<void(const QString &code)>;
     void initClient(const QStringList &fields, Callback onDone, Failed onFailed);
-    void onClientInitFailed(const QString &code);
-    void showCreationError(const QString &reason, Callback onButton = {});
-    void createPlayer();
+    void onClientInitFailed(const QString &code, const QString &email = {});
+    void createPlayer(const QString &email);
     void onPlayerCreated(const JsonReader &answer);
     void onUserData(const JsonReader &answer);
     void takeChallenges(const std::vector<JsonReader> &challenges);

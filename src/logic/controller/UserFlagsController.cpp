@@ -3,8 +3,12 @@
 #include "logic/Game.h"
 #include "logic/Logger.h"
 
-void UserFlagsController::addFlag(const QString &flag) {
-    _game.serverCallManager.setUserFlags(_game.getUserId(), {flag}, takeFlags());
+void UserFlagsController::getFlags() {
+    _game.serverCallManager.getUserFlags(_game.getUserId(), takeFlags());
+}
+
+void UserFlagsController::setFlags(const QStringList &flags) {
+    _game.serverCallManager.setUserFlags(_game.getUserId(), flags, takeFlags());
 }
 
 void UserFlagsController::deleteFlags(const QStringList &flags) {

@@ -11,8 +11,6 @@ struct SessionProxy {
     ChallengeList pvpStatusArray = emptyList<PvPStatus>();
     FriendList friendsArray = emptyList<Friend>();        // in the social network
     FriendList cadenzoFriendsArray = emptyList<Friend>(); // suggested by the music quiz
-    FriendList lumoFriendsArray = emptyList<Friend>();    // contacts of the platform
-
-    // Typed at the sign-up, for the account that is being made.
-    QString emailUsedForCreation, loginUsedForCreation;
+    std::vector<JsonReader> lumoContacts;                 // of the platform, as it describes them
+    FriendList lumoFriendsArray;                          // those to play with; null until somebody asks
 };

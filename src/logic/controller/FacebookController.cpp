@@ -1,0 +1,151 @@
+#include "logic/controller/FacebookController.h"
+
+#include "logic/controller/AccountController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "lumosdk/services/user/LumoProfile.h"
+
+void FacebookController::loginWithFacebook() {
+    GameConstants::instance().isTrial = false;
+    _game.trackerManager->logEvent("Click on log-in with Facebook");
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(LoginService::instance().loginWithFacebook())
+        .onSuccess([this](LumoMe *me) { onLoggedIn(*me); })
+        .onError([this](const ServerError &error) {
+            _potentialFacebookId.clear();
+            onLogInFailed(error.type());
+        });
+}
+
+void FacebookController::onLoggedIn(const LumoMe &me) {
+    const auto goOn = [this] {
+        _game.screenManager->showLoadingScreen();
+        Logger::info("userLoggedIn", "Facebook");
+        _game.sessionController->getLumoUserAndUserData();
+    };
+    const QString chosen = std::exchange(_potentialFacebookId, {}), found = me.profile()->facebookID();
+    if (!chosen.isEmpty() && !found.isEmpty() && chosen != found)
+        return _game.screenManager->showTwoButtonPopup(
+            {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+             .text = TranslationManager::getText("LOGIN_WITH_DIFFERENT_FB_ACCOUNT_LABEL"),
+             .onYes = goOn,
+             .onNo = [this] { _game.logout(); }});
+    refreshPermissions();
+    _game.askFacebookPublishPermissionsIfNecessary("login", goOn, goOn, true);
+}
+
+void FacebookController::refreshPermissions() {
+    _game.facebookInterface->getMyUserInfo({"permissions"});
+}
+
+void FacebookController::onLogInFailed(const QString &code) {
+    const auto askForEmail = [this](std::function<void(const QString &email)> callback) {
+        _game.ofPlayer.guard(_game.facebookInterface->getMyUserInfo({"email"}))
+            .onResult([callback](const Either<QJsonObject> &me) { callback(me.getRight()["email"].toString()); });
+    };
+    tellFailure(
+        code,
+        {
+            {{LumoSdkErrors::CANCELLED_BY_USER}, {}, {}, [this] { onRefused(); }},
+            {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
+            {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, {}, {}, [this] { showFacebookError(); }},
+            {{LumoSdkErrors::USER_NOT_FOUND},
+             {},
+             {},
+             [=, this] {
+                 askForEmail([this](const QString &email) { _game.screenManager->showCreateUserWithFacebook(email); });
+             }},
+            {{LumoSdkErrors::ACCOUNT_CONFLICT},
+             {},
+             {},
+             [=, this] { askForEmail([this](const QString &email) { askToPairWith(email); }); }},
+            {{},
+             {},
+             {},
+             [this] {
+                 _game.logout();
+                 _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
+                                      TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
+             }},
+        });
+}
+
+void FacebookController::onRefused() {
+    _game.trackerManager->logEvent("Refuse Install Facebook");
+    _game.screenManager->showPermissionRefusedScreen();
+}
+
+void FacebookController::showFacebookError() {
+    Logger::error("Facebook Error");
+    _game.trackerManager->logEvent("Facebook Error");
+    _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+                         TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+}
+
+void FacebookController::askToPairWith(const QString &email) {
+    if (email.isEmpty())
+        return showFacebookError();
+    _game.screenManager->showTwoButtonPopup(
+        {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+         .text = TranslationManager::getText("FACEBOOK_ACCOUNT_CONFLICT_ERROR_POPUP_BODY"),
+         .onYes =
+             [=, this] {
+                 _game.ofPlayer.guard(LoginService::instance().loginWithFacebook(email)).onSuccess([this](LumoMe *me) {
+                     onLoggedIn(*me);
+                 });
+             },
+         .onNo = [this] { _game.logout(); }});
+}
+
+void FacebookController::createUserWithFacebook() {
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(LoginService::instance().createUserWithFacebook())
+        .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
+        .onError([this](const ServerError &error) {
+            tellFailure(error.type(), {{{}, {}, {}, [this] { showFacebookError(); }}});
+        });
+}
+
+void FacebookController::pairWithFacebook() {
+    const LumoMe *me = Lumo::me();
+    if (me && !me->profile()->facebookID().isEmpty())
+        return loginWithFacebook();
+    _game.ofPlayer.guard(AccountService::instance().pairFacebook())
+        .onSuccess([this] {
+            if (GameConstants::instance().isTrial)
+                return _game.accountController->completeGuestAccount();
+            _game.screenManager->showOneButtonPopup(
+                {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
+                 .text = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
+        })
+        .onError([this](const ServerError &error) { onPairingFailed(error.type()); });
+}
+
+void FacebookController::onPairingFailed(const QString &code) {
+    const QString title = "PAIRING_ERROR_POPUP_TITLE", body = "TWO_ACCOUNT_USER_ERROR_POPUP_BODY";
+    const QStringList notOpened{LumoSdkErrors::CANCELLED_BY_SYSTEM, LumoSdkErrors::CANCELLED_BY_USER,
+                                LumoSdkErrors::FACEBOOK_ERROR};
+    if (code.isEmpty() || code == LumoSdkErrors::ALREADY_LINKED || handleGenericError(code))
+        return;
+    if (!notOpened.contains(code))
+        _game.facebookInterface->logout(); // it is open for somebody else
+    showFailure(*_game.screenManager, code,
+                {
+                    {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
+                    {{LumoSdkErrors::CANCELLED_BY_USER}, {}, {}, [this] { onRefused(); }},
+                    {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, title, body},
+                    {{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT},
+                     title,
+                     "TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION",
+                     [this] { loginWithFacebook(); },
+                     Callback()},
+                    {{}, "SERVER ERROR", "SERVER_ERROR_POPUP_BODY"},
+                });
+}

@@ -1,0 +1,30 @@
+#pragma once
+#include "logic/controller/AbstractController.h"
+
+class LumoMe;
+
+// Leads into the game through the social network, and links the player's account with the one there.
+class FacebookController final : public AbstractController {
+public:
+    using AbstractController::AbstractController;
+
+    void loginWithFacebook();
+    // The next log-in is meant for this account of the network.
+    void setPotentialFacebookAccount(const QString &facebookId) { _potentialFacebookId = facebookId; }
+    // For somebody whom the network knows and the platform does not.
+    void createUserWithFacebook();
+    void pairWithFacebook();
+
+    // Asks the network what the player allows; it keeps the answer.
+    void refreshPermissions();
+
+private:
+    void onLoggedIn(const LumoMe &me);
+    void onLogInFailed(const QString &code);
+    void onRefused();
+    void onPairingFailed(const QString &code);
+    void askToPairWith(const QString &email);
+    void showFacebookError();
+
+    QString _potentialFacebookId;
+};

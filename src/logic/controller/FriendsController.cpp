@@ -1,0 +1,174 @@
+#include "logic/controller/FriendsController.h"
+
+#include "logic/controller/PvPController.h"
+#include "logic/controller/VastoraController.h"
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/texts/TranslationManager.h"
+#include "lumosdk/services/connection/DuoService.h"
+
+namespace {
+
+void sortByName(std::vector<std::shared_ptr<Friend>> &people) {
+    std::ranges::stable_sort(people, {},
+                             [](const auto &person) { return std::pair(person->firstName, person->lastName); });
+}
+
+Future<JsonReader> checked(const Future<QJsonObject> &friends) {
+    return friends.chain([](const QJsonObject &answer) {
+        return answer["data"].isArray() ? Future<JsonReader>::completed(answer) : Future<JsonReader>::failed();
+    });
+}
+
+} // namespace
+
+bool FriendsController::isLoggedInWithFacebook() const {
+    return _game.facebookInterface->isLogIn();
+}
+
+bool FriendsController::checkIfOpponentIdIsAFriend(const QString &opponentFuid) const {
+    return !opponentFuid.isEmpty() && std::ranges::any_of(*_game.session.friendsArray, [&](const auto &person) {
+        return person->facebookId == opponentFuid;
+    });
+}
+
+Future<> FriendsController::loadFacebookFriends() {
+    const auto invitable = checked(_game.facebookInterface->getInvitableFriends());
+    const auto both = checked(_game.facebookInterface->getFriends()).chain([=, this](const JsonReader &playing) {
+        return invitable.map([=, this](const JsonReader &others) { takeFacebookFriends(playing, others); });
+    });
+    return _game.ofPlayer.guard(both);
+}
+
+void FriendsController::takeFacebookFriends(const JsonReader &playing, const JsonReader &invitable) {
+    const auto friends = emptyList<Friend>(), others = emptyList<Friend>();
+    const auto take = [&](const JsonReader &answer, bool isPlaying) {
+        for (const JsonReader &json : answer.objects("data")) {
+            const auto person = std::make_shared<Friend>();
+            person->fillWithFbData(json, isPlaying);
+            connectWithChallenge(person);
+            fillFromContacts(*person);
+            (person->startWithEnglishLetter() ? friends : others)->push_back(person);
+        }
+    };
+    take(playing, true);
+    take(invitable, false);
+    sortByName(*friends);
+    friends->insert(friends->end(), others->begin(), others->end());
+    _game.session.friendsArray = friends;
+    _game.screenManager->refreshFriendsList(friends);
+}
+
+void FriendsController::connectWithChallenge(const std::shared_ptr<Friend> &person) const {
+    const auto challenge = _game.pvpController->getPvPStatusFromFriend(*person);
+    if (challenge) {
+        challenge->isOpponentFriendWithUser = true;
+        challenge->friendRecord = person;
+    }
+    person->fillWithPvpStatusData(challenge.get());
+}
+
+void FriendsController::fillFromContacts(Friend &person) const {
+    for (const JsonReader &contact : _game.session.lumoContacts)
+        if (!person.facebookId.isEmpty() && contact.text("facebookId") == person.facebookId)
+            return person.fillWithLumoSdkData(contact);
+}
+
+void FriendsController::showFriendList() {
+    if (!isLoggedInWithFacebook())
+        return _game.screenManager->showNotSignedWithFBPopUp();
+    _game.screenManager->showFriendListScreen();
+    const QStringList needed("user_friends");
+    const auto load = [this] {
+        _game.screenManager->showLoadingScreen();
+        showFacebookFriends();
+        loadContacts();
+    };
+    if (_game.facebookInterface->hasPermissions(needed))
+        load();
+    else
+        _game.ofPlayer.guard(_game.facebookInterface->askReadPermissions(needed)).onResult(load);
+}
+
+void FriendsController::showSocialFeaturesFriendList(Callback callback, Callback closeCallback) {
+    _game.screenManager->showSocialFeaturesFriendListScreen();
+    _game.screenManager->showLoadingScreen();
+    showFacebookFriends(std::move(callback), std::move(closeCallback));
+    loadContacts();
+}
+
+void FriendsController::showLumoFriendsList() {
+    _game.screenManager->showLumoFriendsListScreen();
+    _game.screenManager->showLoadingScreen();
+    loadContacts();
+}
+
+void FriendsController::showFacebookFriends(const Callback &onSelected, const Callback &onClosed) {
+    loadFacebookFriends()
+        .onSuccess([=, this] {
+            _game.screenManager->removeLoadingScreen();
+            _game.screenManager->updateFriendsList(_game.session.friendsArray, onSelected, onClosed);
+        })
+        .onError([this] {
+            _game.screenManager->removeLoadingScreen();
+            _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+                                 TranslationManager::getText("FB_ERROR_POPUP_BODY"), [this] { _game.logout(); });
+        });
+}
+
+void FriendsController::loadContacts() {
+    _game.vastoraController->getContactListLastTimestamp(
+        [this](const JsonReader &answer) {
+            _game.screenManager->removeLoadingScreen();
+            if (!answer.value("users").isArray())
+                return;
+            _game.session.lumoContacts = answer.objects("users");
+            _game.session.lumoFriendsArray = nullptr;
+            _game.screenManager->updateLumoFriendsList();
+            for (const auto &person : *_game.session.friendsArray)
+                fillFromContacts(*person);
+        },
+        [this] { _game.screenManager->removeLoadingScreen(); });
+}
+
+FriendList FriendsController::getLumoFriendsArrayAsFriendObject() {
+    FriendList &friends = _game.session.lumoFriendsArray;
+    if (friends)
+        return friends;
+    friends = emptyList<Friend>();
+    for (const JsonReader &contact : _game.session.lumoContacts) {
+        const auto person = std::make_shared<Friend>();
+        person->fillWithLumoSdkData(contact);
+        person->fillWithPvpStatusData(_game.pvpController->getPvPStatusFromFriend(*person).get());
+        if (!person->isPlayingAgainstUser)
+            friends->push_back(person);
+    }
+    sortByName(*friends);
+    return friends;
+}
+
+void FriendsController::fetchDisplayedFriends() {
+    if (_game.getUser())
+        _game.ofPlayer.guard(DuoService::instance().fetchSuggestedContacts()).onResult([this] {
+            _game.screenManager->refreshDisplayedFriends(DuoService::instance().suggestedContacts());
+        });
+}
+
+void FriendsController::fetchCadenzoFriends() {
+    constexpr qint64 DAY = 86'400'000;
+    const qint64 now = World::current().clock.wallTime();
+    qint64 &last = _game.getUser()->lastDailyRequestSuggestedCadenzoFriends;
+    if (last && now - last <= DAY)
+        return;
+    last = now;
+    _game.getUser()->storeLocally();
+    _game.vastoraController->getSuggestedFriendsFromCadenzo([this](const JsonReader &answer) {
+        _game.session.cadenzoFriendsArray = emptyList<Friend>();
+        for (const JsonReader &json : answer.objects("suggested")) {
+            const auto person = std::make_shared<Friend>();
+            person->fillWithLumoSdkData(json);
+            _game.session.cadenzoFriendsArray->push_back(person);
+        }
+    });
+}

@@ -1,0 +1,197 @@
+#include "logic/controller/SignInController.h"
+
+#include "logic/controller/SessionController.h"
+#include "logic/controller/usernameFailures.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/server/Errors.h"
+#include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/account/LumoEditableProfile.h"
+#include "lumosdk/services/account/LumoSdkFeedback.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "platform/data/replaceFirst.h"
+#include "platform/device/DeviceFacts.h"
+
+namespace {
+
+const Failure MAIL_NOT_SENT{{}, "EMAIL_ERROR_POPUP_TITLE", "TRY_AGAIN_LATER_ERROR_POPUP_BODY"};
+const Failure NO_SUCH_MAILBOX{
+    {LumoSdkErrors::USER_NOT_FOUND, LumoSdkErrors::INVALID_EMAIL, LumoSdkErrors::INVALID_INPUT},
+    "EMAIL_ERROR_POPUP_TITLE",
+    "EMAIL_ERROR_POPUP_BODY"};
+
+QString locale() {
+    return DeviceFacts::instance().localeName();
+}
+
+} // namespace
+
+void SignInController::validateEmailAndDisplayConfirmationPopup(const QString &email, const QString &login) {
+    if (email == _typedEmail && !_accountEmail.isEmpty() && Lumo::me())
+        return nameNewAccount(login);
+    _typedEmail = email;
+    _accountEmail.clear();
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(AccountService::instance().validateEmail(email, true))
+        .onSuccess([=, this](const QJsonObject &answer) {
+            const QString feedback =
+                login.isEmpty() ? LumoSdkFeedback::SUCCESS : AccountService::instance().validateUsername(login);
+            if (feedback != LumoSdkFeedback::SUCCESS)
+                return onSignUpFailed(feedback, email);
+            const QString checked = answer["email"].toString(email); // as the platform writes it
+            displayConfirmationPopupForEmail(checked, [=, this] { createWithEmail(checked, login); });
+        })
+        .onError([=, this](const ServerError &error) {
+            if (error.type() != LumoSdkFeedback::ALREADY_TAKEN)
+                return onSignUpFailed(error.type(), email);
+            _game.screenManager->removeLoadingScreen();
+            _game.screenManager->showReturningUser(email);
+        });
+}
+
+void SignInController::displayConfirmationPopupForEmail(const QString &email, Callback onYes, Callback onNo) {
+    const QString question = TranslationManager::getText("SIGNUP_CHECK_EMAIL_POPUP_BODY").replace("{break}", "\n\n");
+    _game.screenManager->removeLoadingScreen();
+    _game.screenManager->showNativePopup({.title = TranslationManager::getText("SIGNUP_CHECK_EMAIL_POPUP_TITLE"),
+                                          .text = replaceFirst(question, "{email}", email),
+                                          .onYes = std::move(onYes),
+                                          .onNo = std::move(onNo)});
+}
+
+void SignInController::createWithEmail(const QString &email, const QString &login) {
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(LoginService::instance().createUserWithEmail(email))
+        .onSuccess([=, this] {
+            _accountEmail = email;
+            nameNewAccount(login);
+        })
+        .onError([=, this](const ServerError &error) { onSignUpFailed(error.type(), email); });
+}
+
+void SignInController::nameNewAccount(const QString &login) {
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(setUsername(login))
+        .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(_accountEmail); })
+        .onError([this](const ServerError &error) { onSignUpFailed(error.type(), _accountEmail); });
+}
+
+Future<> SignInController::setUsername(const QString &login) const {
+    if (login.isEmpty())
+        return Future<>::completed();
+    LumoEditableProfile profile(*Lumo::me());
+    profile.setUserName(login);
+    return AccountService::instance().updateMeProfile(profile).map([] {});
+}
+
+void SignInController::onSignUpFailed(const QString &code, const QString &email) {
+    std::vector<Failure> table = usernameFailures();
+    table.insert(table.end(),
+                 {
+                     {{LumoSdkErrors::INVALID_EMAIL, LumoSdkFeedback::NO_FEEDBACK},
+                      "INVALID_EMAIL_POPUP_TITLE",
+                      "INVALID_EMAIL_POPUP_BODY",
+                      [this] { _game.screenManager->onWelcomeScreenError(Errors::INVALID_EMAIL); }},
+                     {{LumoSdkErrors::USER_ALREADY_EXISTS},
+                      {},
+                      {},
+                      [=, this] { _game.screenManager->showReturningUser(email); }},
+                     {{LumoSdkErrors::UNVERIFIED_USER_ALREADY_EXISTS},
+                      "EMAIL_ALREADY_EXIST_ERROR_POPUP_TITLE",
+                      "UNVERIFIED_EMAIL_ALREADY_EXIST_ERROR_POPUP_BODY",
+                      [=, this] { sendValidationMailAgain(email); }},
+                     {{LumoSdkErrors::USERNAME_LOCKED}, "UPDATE_ERROR_POPUP_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"},
+                     {{LumoSdkErrors::INVALID_INPUT}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"},
+                     {{},
+                      {},
+                      {},
+                      [=, this] {
+                          _game.logout();
+                          _game.sessionController->showCreationError(code);
+                      }},
+                 });
+    tellFailure(code, table);
+}
+
+void SignInController::logInWithEmail(const QString &email, const QString &password) {
+    _game.screenManager->showLoadingScreen();
+    _game.trackerManager->logEvent("Log In With Email");
+    _game.ofPlayer.guard(LoginService::instance().logInWithEmail(email, password))
+        .onSuccess([this] {
+            GameConstants::instance().isTrial = false;
+            _game.sessionController->getLumoUserAndUserData();
+        })
+        .onError([=, this](const ServerError &error) { onLogInFailed(error.type(), email); });
+}
+
+void SignInController::onLogInFailed(const QString &code, const QString &email) {
+    if (code == LumoSdkErrors::INVALID_PASSWORD)
+        _game.trackerManager->logEvent("Log In Error");
+    tellFailure(code, {
+                          {{LumoSdkErrors::INVALID_EMAIL},
+                           "INVALID_EMAIL_ERROR_POPUP_TITLE",
+                           "INVALID_EMAIL_ERROR_POPUP_BODY",
+                           [this] { _game.screenManager->onWelcomeScreenError(Errors::INVALID_EMAIL); }},
+                          {{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL},
+                           "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_TITLE",
+                           "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_BODY",
+                           [=, this] { sendValidationMailAgain(email); },
+                           Callback()},
+                          {{LumoSdkErrors::INVALID_PASSWORD},
+                           "AUTHENTICATION_ERROR_POPUP_TITLE",
+                           "WRONG_PWD_ERROR_POPUP_BODY",
+                           [this] { _game.screenManager->onWelcomeScreenError(Errors::WRONG_PASSWORD_HASH); }},
+                          {{LumoSdkErrors::USER_NOT_FOUND},
+                           "EMAIL_DOESNT_EXIST_ERROR_POPUP_TITLE",
+                           "EMAIL_DOESNT_EXIST_ERROR_POPUP_BODY",
+                           [=, this] { _game.screenManager->showSignupWithEmailScreen(email); },
+                           Callback()},
+                          {{LumoSdkErrors::TOO_FREQUENT_ATTEMPTS},
+                           "LOGIN_TOO_FREQUENT_ATTEMPTS_ERROR_POP_TITLE",
+                           "LOGIN_TOO_FREQUENT_ATTEMPTS_ERROR_POP_BODY"},
+                          {{}, "AUTHENTICATION_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"},
+                      });
+}
+
+void SignInController::sendValidationMailAgain(const QString &email) {
+    _game.serverCallManager.validateEmailAgain(email, locale(), [=, this](const JsonReader &answer) {
+        if (answer.isSent("error"))
+            return tellFailure(answer.text("error"), {NO_SUCH_MAILBOX, MAIL_NOT_SENT});
+        showMailSent([=, this] { _game.screenManager->showReturningUser(email); });
+    });
+}
+
+void SignInController::sendPasswordResetInstructions(const QString &email) {
+    _game.trackerManager->logEvent("Reset Password");
+    _game.serverCallManager.resetPassword(email, locale(), [this](const JsonReader &answer) {
+        if (answer.isSent("error"))
+            return tellFailure(
+                answer.text("error"),
+                {{{LumoSdkErrors::INVALID_EMAIL}, "INVALID_EMAIL_POPUP_TITLE", "INVALID_EMAIL_ERROR_POPUP_BODY"},
+                 NO_SUCH_MAILBOX,
+                 MAIL_NOT_SENT});
+        showMailSent();
+    });
+}
+
+void SignInController::showMailSent(Callback onButton) {
+    const auto goBack = [this] {
+        _game.goBackToMenu();
+        _game.screenManager->showReturningUser({}, true);
+    };
+    _game.screenManager->showOneButtonPopup({.title = TranslationManager::getText("EMAIL_SENT_POPUP_TITLE"),
+                                             .text = TranslationManager::getText("EMAIL_SENT_POPUP_MSG"),
+                                             .onButton = onButton ? std::move(onButton) : goBack});
+}
+
+void SignInController::showTermsOfUse() {
+    _game.screenManager->showTermsOfUseOrPrivacyPolicyScreen(GameConstants::SHARE_ROOT_URL.value() +
+                                                             GameConstants::TERMS_OF_USE_CONTENT_URL);
+}
+
+void SignInController::showPrivacyPolicy() {
+    _game.screenManager->showTermsOfUseOrPrivacyPolicyScreen(GameConstants::SHARE_ROOT_URL.value() +
+                                                             GameConstants::PRIVACY_POLICY_CONTENT_URL);
+}
