@@ -48,17 +48,6 @@ void NativeText::dispose(const QByteArray &id) {
     takeAway<NativeText>(id);
 }
 
-void NativeText::forceLowerCase(bool force) {
-    if (const auto former = std::exchange(_lowerCase, nullptr))
-        former->remove();
-    if (force)
-        _lowerCase = on(CHANGE, [this] {
-            const int anchor = selectionAnchor(), caret = selectionCaret();
-            setText(text().toLower());
-            select(anchor, caret);
-        });
-}
-
 std::shared_ptr<MovingNativeText> MovingNativeText::replaceInstance(Text &drawn, const QByteArray &id) {
     if (auto known = getById(id))
         return known;

@@ -12,7 +12,7 @@ public:
     static std::shared_ptr<NativeText> getById(const QByteArray &id);
     static void dispose(const QByteArray &id);
 
-    void forceLowerCase(bool force);
+    void forceLowerCase(bool force) { rules.lowerCase = force; }
 
     // A frozen one shows its text and takes none.
     void freeze() { takesTouches = false; }
@@ -21,9 +21,6 @@ public:
 
 protected:
     void arrived() override { unfreeze(); }
-
-private:
-    SlotPtr _lowerCase;
 };
 
 // One that its screen moves about. It has ids of its own, corrects no words, and leaves the look of a drawn entry field

@@ -8,7 +8,8 @@
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "platform/device/ApplicationEvents.h"
-#include "support/LogLines.h"
+#include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/welcome/WelcomeScreen.h"
 
 #include <gtest/gtest.h>
 #include <QTemporaryDir>
@@ -32,15 +33,11 @@ struct Program {
             [] { Game::instance().sessionController->getLumoUserAndUserData(); });
         world.clock.advance(1000);
     }
-    // The screens asked for since the last call.
-    QStringList shown() {
-        QStringList screens = std::exchange(LogLines::lines, {}).filter("Coming soon");
-        for (QString &line : screens)
-            line = line.section(" - ", -1);
-        return screens;
+    static std::string shown() {
+        const auto screens = std::static_pointer_cast<ScreenManager>(Game::instance().screenManager);
+        return screens->isPlayScreen() ? "home list" : screens->current<WelcomeScreen>() ? "welcome" : "another";
     }
 
-    LogLines log;
     World world;
     Stage stage;
     std::optional<Main> main;
@@ -56,13 +53,13 @@ struct MainTest : testing::Test {
 TEST_F(MainTest, aNewPlayerIsAskedToSignUpAndFindsTheHomeListFromThenOn) {
     {
         Program first(folder.path(), &server);
-        EXPECT_EQ(first.shown(), QStringList("showSignupScreen"));
+        EXPECT_EQ(first.shown(), "welcome");
         first.signUp("ann@x.org");
-        EXPECT_EQ(first.shown().value(0), "showPlayScreen");
+        EXPECT_EQ(first.shown(), "home list");
         EXPECT_GT(CashAmountUIManager::get(), 0);
     }
     Program second(folder.path(), &server);
-    EXPECT_EQ(second.shown().value(0), "showPlayScreen");
+    EXPECT_EQ(second.shown(), "home list");
     EXPECT_FALSE(Game::instance().getUserId().isEmpty());
     EXPECT_GT(CashAmountUIManager::get(), 0);
 }
@@ -72,12 +69,11 @@ TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
     run.signUp("ann@x.org");
     Game &game = Game::instance();
     ASSERT_TRUE(game.getUser());
-    run.shown();
     game.sessionController->allowRefresh();
     game.sessionController->getUserData(); // its answer is under way
     game.logout();
     run.world.clock.advance(10'000);
-    EXPECT_EQ(run.shown(), QStringList("showSignupScreen"));
+    EXPECT_EQ(run.shown(), "welcome");
     EXPECT_FALSE(game.getUser());
     EXPECT_FALSE(Lumo::me());
     EXPECT_FALSE(GameUser::getStoredUser());
@@ -86,7 +82,7 @@ TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
 
 TEST_F(MainTest, withoutAServerTheGameLivesOnAndFindsItLater) {
     Program run(folder.path());
-    EXPECT_EQ(run.shown(), QStringList("showSignupScreen"));
+    EXPECT_EQ(run.shown(), "welcome");
     const auto popups = run.stage.root->children().end()[-2]; // only notifications lie above
     EXPECT_EQ(popups->children().size(), 1) << "the player is told";
     server.introduce();

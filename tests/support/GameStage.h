@@ -8,8 +8,10 @@ class Text;
 // A game without a window: things on its stage are tapped by their names, and time is moved by hand.
 class GameStage {
 public:
-    explicit GameStage(QSize size = {640, 960})
-        : stage(size)
+    // What the game keeps on the device is in the folder, if there is one.
+    explicit GameStage(QSize size = {640, 960}, const QString &folder = {})
+        : world(Clock::Mode::ByHand, folder)
+        , stage(size)
         , touches(stage.root, size.width()) {
         world.frames.setRate(Frames::USUAL_RATE);
     }
@@ -31,7 +33,7 @@ public:
     // For people to look at, in the build folder.
     void savePicture(const QString &name);
 
-    World world{Clock::Mode::ByHand, {}};
+    World world;
     Stage stage;
     Touches touches;
 };

@@ -16,6 +16,8 @@ void TypingRules::apply(const QString &former, QString &text, int &caret) const 
         typed.truncate(std::max<qsizetype>(0, std::max<qsizetype>(maxLength, former.size()) - others));
     if (!typed.isEmpty() && typed.back().isHighSurrogate()) // half a character
         typed.chop(1);
+    if (lowerCase)
+        typed = typed.toLower();
     text.replace(from, caret - from, typed);
     caret = from + int(typed.size());
 }

@@ -8,6 +8,7 @@ public:
     void setCharacters(const QString &characters);
 
     int maxLength = 0; // none
+    bool lowerCase = false;
 
     // Takes out of an edited text what must not have come in: it stands before the caret.
     void apply(const QString &former, QString &text, int &caret) const;

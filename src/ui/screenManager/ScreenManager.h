@@ -53,6 +53,9 @@ public:
 
     // signUp.cpp
     void showSignupScreen(const QString &currentLogin) override;
+    void showSignupWithEmailScreen(const QString &email) override;
+    void showReturningUser(const QString &suggestedEmail, bool transitionFromRight) override;
+    void onWelcomeScreenError(const QString &errorType) override;
 
     // home.cpp
     void showPlayScreen(const HomeLists &lists) override;

@@ -1,9 +1,21 @@
-#include "logic/Logger.h"
 #include "ui/screenManager/ScreenManager.h"
-#include "ui/screens/ComingSoonScreen.h"
+#include "ui/screens/welcome/WelcomeScreen.h"
 
 void ScreenManager::showSignupScreen(const QString &currentLogin) {
-    Logger::info("Coming soon", "showSignupScreen");
     emptyPreviousScreens();
-    replaceScreen<ComingSoonScreen>();
+    replaceScreen<WelcomeScreen>(currentLogin);
+}
+
+void ScreenManager::showSignupWithEmailScreen(const QString &email) {
+    if (!current<WelcomeScreen>())
+        showSignupScreen({});
+    forward(&WelcomeScreen::showSignupWithEmailScreen, email);
+}
+
+void ScreenManager::showReturningUser(const QString &suggestedEmail, bool transitionFromRight) {
+    forward(&WelcomeScreen::showReturningUser, suggestedEmail, transitionFromRight);
+}
+
+void ScreenManager::onWelcomeScreenError(const QString &errorType) {
+    forward(&WelcomeScreen::onCreationError, errorType);
 }

@@ -1,0 +1,102 @@
+#include "ui/screens/welcome/WelcomeScreen.h"
+
+#include "clips/Clips.h"
+#include "platform/input/Keyboard.h"
+#include "ui/backKey.h"
+#include "ui/MobileUIUtils.h"
+#include "ui/onTap.h"
+#include "ui/screens/welcome/ForgotPasswordDisplay.h"
+#include "ui/screens/welcome/LogInEmailDisplay.h"
+#include "ui/screens/welcome/SignUpEmailDisplay.h"
+#include "ui/screens/welcome/WelcomeDisplay.h"
+#include "ui/widgets/topBanner.h"
+#include "util/UIUtils.h"
+
+WelcomeScreen::WelcomeScreen(const QString &currentLogin)
+    : _banner(topBanner())
+    , _backButton(Clips::make("BackButton")) {
+    _data->login = currentLogin;
+    _signUpChoice = std::make_shared<WelcomeDisplay>(
+        _data, [this] { slide(_signupWithEmail, LEFT); }, [this] { slide(_returningUser, LEFT); });
+    _signupWithEmail = std::make_shared<SignUpEmailDisplay>(_data);
+    _returningUser = std::make_shared<LogInEmailDisplay>(_data, [this] { slide(_forgotPassword, LEFT); });
+    _forgotPassword = std::make_shared<ForgotPasswordDisplay>(_data);
+
+    const double scale = UIUtils::scaleRatio();
+    _cards->scaleX = _cards->scaleY = _backButton->scaleX = _backButton->scaleY = scale;
+    _cards->x = UIUtils::stageWidth() / 2. - 304 * scale;
+    _cards->y = UIUtils::stageHeight() / 2. - 355 * scale;
+    _backButton->x = 21 * scale;
+    _backButton->y = 4 * scale;
+    _backButton->on(Event::CLICK, [this] { goBack(); });
+    MobileUIUtils::addCurtainBackground(*this);
+    for (const NodePtr &part : {_cards, _banner, _backButton})
+        add(part);
+    showCurrent(_signUpChoice);
+}
+
+void WelcomeScreen::refresh() {
+    registerBackButtonForAndroid(_context, [this] { goBack(); });
+}
+
+void WelcomeScreen::goBack() {
+    if (const Card before = cardBefore(_current); before && _data->hasClickEnabled())
+        slide(before, RIGHT);
+}
+
+WelcomeScreen::Card WelcomeScreen::cardBefore(const Card &card) const {
+    if (!card || card == _signUpChoice)
+        return nullptr;
+    return card == _forgotPassword ? _returningUser : _signUpChoice;
+}
+
+void WelcomeScreen::showSignupWithEmailScreen(const QString &email) {
+    if (!email.isEmpty())
+        _data->email = email;
+    slide(_signupWithEmail, _current == _signUpChoice ? LEFT : RIGHT);
+}
+
+void WelcomeScreen::showReturningUser(const QString &suggestedEmail, bool transitionFromTheRight) {
+    if (!suggestedEmail.isEmpty())
+        _data->email = suggestedEmail;
+    slide(_returningUser, transitionFromTheRight ? RIGHT : LEFT);
+}
+
+void WelcomeScreen::onCreationError(const QString &errorType) {
+    if (_current)
+        _current->onCreationError(errorType);
+}
+
+void WelcomeScreen::slide(const Card &next, int direction) {
+    if (!_current || next == _current)
+        return;
+    const Card last = std::exchange(_current, nullptr);
+    Keyboard::instance().clearFocus();
+    next->refresh();
+    _cards->add(next);
+    setTappable(*_cards, false);
+    last->keptAsPicture = next->keptAsPicture = true;
+    const auto move = [=, this](int frame) {
+        constexpr int FRAMES = 6;
+        const double width = UIUtils::stageWidth() / _cards->scaleX;
+        last->x = direction * width * frame / FRAMES;
+        next->x = last->x - direction * width;
+        if (frame == FRAMES)
+            showCurrent(next);
+    };
+    move(0);
+    _slide.renew();
+    _slide.frame([=, frame = 0]() mutable { move(++frame); });
+}
+
+void WelcomeScreen::showCurrent(const Card &card) {
+    _slide.renew();
+    _cards->removeChildren();
+    _cards->add(card);
+    card->x = 0;
+    card->keptAsPicture = false;
+    setTappable(*_cards, true);
+    _backButton->visible = bool(cardBefore(card));
+    _current = card;
+    card->entered();
+}

@@ -1,0 +1,17 @@
+#pragma once
+#include <QString>
+#include <vector>
+
+class LumoPotentialAccount;
+
+// What the displays of the welcome screen hand on to each other.
+struct WelcomeScreenData {
+    QString email, login;                                  // as far as they are known
+    std::vector<LumoPotentialAccount *> potentialAccounts; // that were used on this device
+
+    // Whether a tap counts. For half a second after one that does, the player may just have tapped twice.
+    bool hasClickEnabled();
+
+private:
+    double _lastClick = -500; // by the clock
+};

@@ -1,0 +1,14 @@
+#include "ui/widgets/topBanner.h"
+
+#include "clips/Clips.h"
+#include "logic/GameConstants.h"
+#include "util/UIUtils.h"
+
+NodePtr topBanner() {
+    const auto banner = Clips::make("PlaylistTopBanner");
+    banner->scaleX = banner->scaleY = UIUtils::widthRatio();
+    banner->keptAsPicture = true;
+    if (GameConstants::instance().isPremium)
+        banner->add(Clips::make("PremiumBadge"));
+    return banner;
+}

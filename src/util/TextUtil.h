@@ -1,0 +1,14 @@
+#pragma once
+#include <QString>
+
+// What players may type as their names and addresses.
+namespace TextUtil {
+
+// As in `TypingRules::setCharacters`.
+inline constexpr auto EMAIL_CHARACTERS = "^ ,";
+inline constexpr int USERNAME_MAX_CHARS = 12;
+
+// Takes out what no name of a player may hold.
+QString parseLogin(const QString &text);
+
+} // namespace TextUtil

@@ -1,0 +1,44 @@
+#pragma once
+#include "Backend.h"
+#include "main/Main.h"
+#include "platform/input/Keyboard.h"
+#include "platform/text/Text.h"
+#include "support/GameStage.h"
+
+#include <QKeyEvent>
+
+// One run of the whole game, played by taps and keys. The next run finds what it has left in the folder.
+class Play : public GameStage {
+public:
+    Play(const backend::Backend &server, const QString &folder, QSize size = {640, 960})
+        : GameStage(size, folder) {
+        server.introduce();
+        main.emplace(stage);
+        wait(1000);
+    }
+
+    void wait(double milliseconds) { world.clock.advance(milliseconds); }
+    // A tap whose effects have come to rest.
+    void choose(const QByteArray &path) {
+        tap(path);
+        wait(1000);
+    }
+    void chooseText(const QString &words) {
+        tap(*text(words));
+        wait(1000);
+    }
+    // Into the field of this name.
+    void type(const QByteArray &path, const QString &words) {
+        tap(path);
+        for (const QChar character : words)
+            press(character.toUpper().unicode(), character);
+    }
+    static void press(int key, const QString &character = {}) {
+        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+            QKeyEvent event(type, key, {}, character);
+            Keyboard::instance().handle(event);
+        }
+    }
+
+    std::optional<Main> main;
+};

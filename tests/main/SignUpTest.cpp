@@ -1,0 +1,190 @@
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "main/Play.h"
+#include "platform/clips/Clip.h"
+
+#include <gtest/gtest.h>
+#include <QTemporaryDir>
+
+namespace {
+
+struct SignUp : testing::Test {
+    void start() {
+        run.reset();
+        run.emplace(server, folder.path());
+    }
+    static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
+    QString typed(const QByteArray &field) const { return dynamic_cast<Text *>(run->find(field + ".text"))->text(); }
+    bool says(const char *key) const {
+        return GameStage::textsIn(run->stage.root).contains(TranslationManager::getText(key));
+    }
+    void signUp(const QString &email) {
+        run->choose("emailButton");
+        run->type("emailTextfield", email);
+        run->choose("goButton");
+    }
+    // With a red frame; there is never more than one.
+    QByteArray wrongField() const {
+        for (const char *name : {"emailTextfield", "usernameTextfield", "emailTextField", "passwordTextField"})
+            try {
+                if (dynamic_cast<Clip *>(run->find(name))->currentLabel() == "wrong")
+                    return name;
+            } catch (const std::exception &) {
+            }
+        return {};
+    }
+
+    QTemporaryDir folder;
+    backend::Backend server;
+    std::optional<Play> run;
+};
+
+} // namespace
+
+TEST_F(SignUp, aNewPlayerSignsUpAndFindsTheHomeListFromThenOn) {
+    start();
+    run->choose("emailButton");
+    run->type("emailTextfield", "Ann.Lee+quiz@x.org");
+    Play::press(Qt::Key_Return);
+    EXPECT_EQ(typed("usernameTextfield"), "annlee") << "a suggestion";
+    run->choose("goButton");
+    EXPECT_TRUE(GameStage::textsIn(run->stage.root).join(' ').contains("ann.lee+quiz@x.org")) << "is it right?";
+    run->chooseText("Yes");
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["email"], "ann.lee+quiz@x.org");
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["username"], "annlee");
+    start();
+    EXPECT_TRUE(isHome());
+}
+
+TEST_F(SignUp, whoeverIsRefusedReadsWhyAndTriesAgain) {
+    struct Case {
+        QByteArray path;
+        const char *code, *title, *body;
+        QByteArray wrongField = {};
+    };
+    const QByteArray check = "/platform/api/user/email/check", create = "/platform/api/user/account/create";
+    const Case cases[]{
+        {check, "INVALID_EMAIL", "INVALID_EMAIL_POPUP_TITLE", "INVALID_EMAIL_POPUP_BODY", "emailTextfield"},
+        {check, "INVALID_INPUT", "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"},
+        {create, "INVALID_EMAIL", "INVALID_EMAIL_POPUP_TITLE", "INVALID_EMAIL_POPUP_BODY", "emailTextfield"},
+        {create, "USERNAME_LOCKED", "UPDATE_ERROR_POPUP_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"},
+    };
+    start();
+    signUp("ann@x.org");
+    run->chooseText("No");
+    for (const Case &refusal : cases) {
+        server.next(refusal.path, QJsonObject{{"error", refusal.code}});
+        run->choose("goButton");
+        if (refusal.path == create)
+            run->chooseText("Yes");
+        EXPECT_TRUE(says(refusal.title) && says(refusal.body)) << refusal.code;
+        run->chooseText("OK");
+        EXPECT_EQ(wrongField(), refusal.wrongField) << refusal.code;
+    }
+    run->type("emailTextfield", "a");
+    run->choose("goButton");
+    run->chooseText("Yes");
+    EXPECT_TRUE(isHome());
+}
+
+TEST_F(SignUp, withoutAnAddressThereIsNoAccount) {
+    start();
+    run->choose("emailButton");
+    run->choose("goButton");
+    EXPECT_TRUE(says("INVALID_EMAIL_POPUP_BODY"));
+    run->chooseText("OK");
+    EXPECT_EQ(wrongField(), "emailTextfield");
+    EXPECT_EQ(server.server.count("/platform/api/user/email/check"), 0);
+}
+
+TEST_F(SignUp, aTakenNameIsChangedWithoutASecondAccount) {
+    start();
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    Game::instance().logout();
+    run->wait(1000);
+    signUp("ann@y.org");
+    run->chooseText("Yes");
+    EXPECT_TRUE(says("USERNAME_TAKEN_ERROR"));
+    run->chooseText("OK");
+    run->type("usernameTextfield", "2");
+    run->choose("goButton");
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(server.state.players.size(), 2 + server.catalogue.rivals.size());
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["email"], "ann@y.org");
+}
+
+TEST_F(SignUp, aPlayerWhoIsKnownLogsIn) {
+    start();
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    Game::instance().logout();
+    run->wait(70'000); // the mail has been read
+    signUp("ann@x.org");
+    EXPECT_EQ(typed("emailTextField"), "ann@x.org") << "the log-in has taken it over";
+    run->type("passwordTextField", "secret");
+    server.next("/platform/api/user/account/authenticate", QJsonObject{{"error", "INVALID_PASSWORD"}});
+    run->choose("goButton");
+    EXPECT_TRUE(says("WRONG_PWD_ERROR_POPUP_BODY"));
+    run->chooseText("OK");
+    EXPECT_EQ(wrongField(), "passwordTextField");
+    run->choose("goButton");
+    EXPECT_TRUE(isHome());
+}
+
+TEST_F(SignUp, aForgottenPasswordIsReplacedByMail) {
+    start();
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    Game::instance().logout();
+    run->wait(1000);
+    run->choose("loginButton");
+    run->type("emailTextField", "bob@x.org");
+    run->choose("forgotPasswordButton");
+    EXPECT_EQ(dynamic_cast<Text *>(run->find("emailTextField"))->text(), "bob@x.org");
+    run->choose("goButton");
+    EXPECT_TRUE(says("EMAIL_ERROR_POPUP_BODY")) << "nobody is called so";
+    run->chooseText("OK");
+    Play::press(Qt::Key_Back);
+    run->wait(1000);
+    run->type("emailTextField", {});
+    for (int i = 0; i < 9; ++i)
+        Play::press(Qt::Key_Backspace);
+    run->type("emailTextField", "ann@x.org");
+    run->choose("forgotPasswordButton");
+    run->choose("goButton");
+    EXPECT_TRUE(says("EMAIL_SENT_POPUP_MSG"));
+    run->chooseText("OK");
+    EXPECT_TRUE(run->find("passwordTextField")->isOnStage());
+}
+
+TEST_F(SignUp, pictures) {
+    const std::pair<const char *, QSize> players[]{{"en", {640, 960}}, {"de", {640, 1136}}, {"ja", {1536, 2048}}};
+    for (const auto &[language, size] : players) {
+        const QTemporaryDir device;
+        Play play(server, device.path(), size);
+        TranslationManager::importTextForLocale(language);
+        Game::instance().screenManager->showSignupScreen();
+        const auto save = [&](const QString &name) {
+            play.wait(2000);
+            play.savePicture(QString("Welcome%1_%2").arg(name, language));
+        };
+        save("Choice");
+        play.choose("emailButton");
+        save("SignUp");
+        play.type("emailTextfield", "robin@example");
+        play.choose("goButton");
+        save("Refused");
+        play.chooseText("OK");
+        save("Wrong");
+        Play::press(Qt::Key_Back);
+        play.wait(1000);
+        play.choose("loginButton");
+        save("LogIn");
+        play.choose("forgotPasswordButton");
+        save("Forgot");
+    }
+}
