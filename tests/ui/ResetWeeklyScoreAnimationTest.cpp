@@ -85,13 +85,13 @@ TEST_F(WeekIsOver, theResultWaitsForTheServerAndThenStaysUntilThePlayerLeaves) {
     EXPECT_EQ(game.said("gamePlayed.textfield"), "3");
     game.screens->showResetWeeklyScoreAnimation(known, true);
     game.screens->showResetWeeklyScoreAnimation(known, false);
-    game.screens->hideResetWeeklyScoreAnimation({});
+    game.screens->hideResetWeeklyScoreAnimation(game.hub->homeLists());
     EXPECT_TRUE(showsResult());
     EXPECT_EQ(game.said("gamePlayed.textfield"), "3");
 
-    game.screens->showPlayScreen({});
+    game.screens->showPlayScreen(game.hub->homeLists());
     game.screens->showResetWeeklyScoreAnimation(known, true);
-    game.screens->hideResetWeeklyScoreAnimation({});
+    game.screens->hideResetWeeklyScoreAnimation(game.hub->homeLists());
     EXPECT_TRUE(game.screens->isPlayScreen()) << "there is nothing to wait for";
 }
 
@@ -105,7 +105,7 @@ TEST_F(WeekIsOver, nothingGoesOnAfterThePlayerHasLeft) {
             game.tap("nextButton");
             game.tick(moment - 60);
         }
-        game.screens->showPlayScreen({});
+        game.screens->showPlayScreen(game.hub->homeLists());
         EXPECT_TRUE(screen.expired()) << "left after " << moment << " frames";
         game.sounds.names.clear();
         game.tick(80);
