@@ -1,6 +1,7 @@
 #include "logic/QuizManager.h"
 
 #include "logic/controller/QuizController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
@@ -161,6 +162,14 @@ int QuizManager::getPowerUpsCount() const {
     return _game.quizController->getUserPowerUpsCount();
 }
 
+void QuizManager::increaseUserMastery(int stars) {
+    const int before = MasteryManager::getMasteryFromXp(_quiz->userXp).level;
+    _quiz->userXp += stars;
+    const int level = MasteryManager::getMasteryFromXp(_quiz->userXp).level;
+    if (level > before)
+        _game.shareController->shareAdvancedInMasteryWithOpenGraph(_quiz->genreId, level);
+}
+
 int QuizManager::resume() {
     GameUser &user = *_game.getUser();
     const QJsonArray saved = user.getQuizProgressWith(getOpponentId()), answers = _quiz->findSavedAnswers(saved);
@@ -169,7 +178,7 @@ int QuizManager::resume() {
     for (const QJsonValue &one : answers) {
         const JsonReader reader(one);
         answer(reader.int32("answerIndex"), reader.int32("answerTime"));
-        increaseUserMastery(MasteryManager::getStarsFromCombo(_totals.userCombo));
+        _quiz->userXp += MasteryManager::getStarsFromCombo(_totals.userCombo);
         ++_position;
     }
     if (hasReachedEndQuiz())

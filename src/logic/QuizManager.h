@@ -64,7 +64,8 @@ public:
     // Takes two wrong answers off the question.
     void usePowerUp();
     int getPowerUpsCount() const;
-    void increaseUserMastery(int stars) { _quiz->userXp += stars; }
+    // The stars that a right answer has won. Friends in the social network hear of a new level.
+    void increaseUserMastery(int stars);
 
     // Goes on where an interrupted quiz has stopped, and says after how many answers that was.
     int resume();

@@ -2,6 +2,7 @@
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SessionController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
@@ -19,7 +20,10 @@ void QuizController::fetchQuiz() {
         if (isAwaitingQuiz())
             onQuizReceived(answer);
     }),
-                                    _ofTurn.guard([this] { _game.goBackToMenuWithoutRefresh(); }));
+                                    _ofTurn.guard([this] {
+                                        if (isAwaitingQuiz())
+                                            _game.goBackToMenuWithoutRefresh();
+                                    }));
 }
 
 void QuizController::onQuizReceived(const JsonReader &answer) {
@@ -95,6 +99,7 @@ std::shared_ptr<PvPStatus> QuizController::addChallenge(const JsonReader &answer
 
 void QuizController::renderChallenge() {
     const auto session = _game.quizManager;
+    _game.shareController->isLiked(session->getAllSamplesFromPrevAndCurrentQuiz(), session->getOpponentId());
     const bool isResumed = session->resume() > 0;
     if (isResumed && session->getQuiz()->isCreatedByUser())
         _game.adManager->cacheInterstitialIfNecessary();

@@ -1,6 +1,7 @@
 // From the first answer to the result.
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/QuizController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/managers/GameCenterManager.h"
@@ -10,7 +11,10 @@ void QuizController::onCurrentQuestionAnswered(int position) {
     QuizManager &session = *_game.quizManager;
     if (session.getHasAnsweredCurrentQuestion())
         return;
-    session.onQuestionAnswered(position);
+    const Question &question = *session.getCurrentQuestion();
+    if (session.onQuestionAnswered(position))
+        _game.shareController->shareGuessSongWithOpenGraph(*question.getAnswerMovie(), session.getQuiz()->genreId,
+                                                           session.getCurrentAnswerTime(), question.type);
     if (_game.screenManager->isQuizScreen())
         _game.screenManager->showAnswersScreen(position);
     else

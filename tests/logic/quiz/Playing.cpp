@@ -68,6 +68,7 @@ bool Playing::step() {
         controller().selectGenre({{"opponentId", opponentId}});
         return true;
     case Screens::None:
+    case Screens::CreateGame:
         break;
     }
     return false;

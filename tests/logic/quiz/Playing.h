@@ -10,7 +10,7 @@
 
 // The screens of a turn, as far as the player gets to tap something on them.
 struct Screens final : IScreenManager {
-    enum Screen { None, Home, Pick, Loading, Question, Reveal, Ending, Result };
+    enum Screen { None, Home, CreateGame, Pick, Loading, Question, Reveal, Ending, Result };
 
     Screen current = None;
     int loadedClips = 0;
@@ -44,6 +44,7 @@ struct Screens final : IScreenManager {
     }
     void showTwoButtonPopup(const TwoButtonPopup &next) override { question = next; }
     void showPlayScreen(const HomeLists &) override { show(Home); }
+    void showCreateGameScreen(bool) override { show(CreateGame); }
     void showSelectGenreScreen() override { show(Pick); }
     void showSelectGenreTutorialScreen() override { show(Pick); }
     void showQuizLoadingScreen(bool) override {

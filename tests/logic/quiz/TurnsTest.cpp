@@ -25,6 +25,11 @@ struct TurnsTest : testing::Test {
         run->answered = &own.answered;
         return run;
     }
+    void playTurn(Device &player, const Device &opponent) {
+        const auto run = open(player, opponent);
+        while (run->step()) {
+        }
+    }
     backend::Challenge &challenge() { return *server.state.challenge(ann.id, ben.id); }
 
     static void expectAnswers(const std::vector<backend::Answer> &sent, const Playing::Answers &given) {
@@ -213,11 +218,8 @@ TEST_F(TurnsTest, theTimeOfAnAnswerGoesByTheTicksThatThePlayerHasSeen) {
 }
 
 TEST_F(TurnsTest, theOpponentAnswersAsFastAsTheyDid) {
-    auto run = open(ann, ben);
-    run->playUntil(Screens::Result);
-    run->playUntil(Screens::Home);
-    run = nullptr;
-    run = open(ben, ann);
+    playTurn(ann, ben);
+    const auto run = open(ben, ann);
     run->playUntil(Screens::Reveal);
     run->step();
     ASSERT_EQ(run->game().quizManager->getCurrentQuestion()->opponentAnswerTime, 1700);
@@ -260,4 +262,42 @@ TEST_F(TurnsTest, theResultForAnInvitedFriendWaitsForTheInvitation) {
     run->world.clock.advance(1000);
     const auto sent = server.server.last("/game/quiz/finish/").fields["inviteData"];
     EXPECT_TRUE(sent.contains("Cleo Day") && sent.contains("77")) << sent.toStdString();
+}
+
+TEST_F(TurnsTest, afterTheirQuizThePlayerGoesOnWithThoseWhoWaitAndThenWithSomebodyNew) {
+    Device cleo{server, "cleo@x.org"};
+    playTurn(cleo, ann);
+    const auto run = open(ann, ben);
+    run->playUntil(Screens::Result);
+    EXPECT_EQ(run->controller().getPendingChallengeNumber(), 1);
+    run->controller().startNewChallengeWithDifferentOpponent();
+    EXPECT_EQ(run->screens->current, Screens::Loading);
+    run->world.clock.advance(1000);
+    ASSERT_TRUE(run->game().quizManager);
+    EXPECT_EQ(run->game().quizManager->getOpponentId(), cleo.id);
+
+    run->opponentId = cleo.id;
+    run->playUntil(Screens::Pick);
+    run->playUntil(Screens::Result);
+    const int chances = run->controller().createGameInARow;
+    run->controller().startNewChallengeWithDifferentOpponent();
+    EXPECT_EQ(run->screens->current, Screens::CreateGame);
+    EXPECT_EQ(run->controller().createGameInARow, chances - 1);
+}
+
+TEST_F(TurnsTest, aPowerUpThatIsNotThereIsOfferedInTheShop) {
+    const auto run = open(ann, ben);
+    run->playUntil(Screens::Question);
+    run->user().setPowerups(1);
+    QuizManager &quiz = *run->game().quizManager;
+    quiz.usePowerUp();
+    run->world.clock.advance(100);
+    EXPECT_EQ(quiz.getPowerUpsCount(), 0);
+    EXPECT_EQ(server.server.count("/game/user/powerup/use"), 1);
+    EXPECT_FALSE(run->screens->question);
+    quiz.usePowerUp();
+    run->world.clock.advance(100);
+    EXPECT_TRUE(run->screens->question);
+    EXPECT_EQ(server.server.count("/game/user/powerup/use"), 1);
+    EXPECT_TRUE(quiz.getQuizResult().first().toObject()["usedPowerUp"].toBool());
 }
