@@ -7,6 +7,7 @@
 #include "logic/controller/FriendsController.h"
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/LocalRetentionController.h"
+#include "logic/controller/MobileAuthController.h"
 #include "logic/controller/MultiBarController.h"
 #include "logic/controller/ProfileController.h"
 #include "logic/controller/PvPController.h"
@@ -62,7 +63,8 @@ Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString v
     , signInController(std::make_unique<SignInController>(*this))
     , accountController(std::make_unique<AccountController>(*this))
     , facebookController(std::make_unique<FacebookController>(*this))
-    , friendsController(std::make_unique<FriendsController>(*this)) {}
+    , friendsController(std::make_unique<FriendsController>(*this))
+    , mobileAuthController(std::make_unique<MobileAuthController>(*this)) {}
 
 Game::~Game() = default;
 

@@ -17,6 +17,7 @@ class FriendsController;
 class IScreenManager;
 class InterstitialController;
 class LocalRetentionController;
+class MobileAuthController;
 class MultiBarController;
 class ProfileController;
 class PvPController;
@@ -81,6 +82,7 @@ public:
     const std::unique_ptr<AccountController> accountController;
     const std::unique_ptr<FacebookController> facebookController;
     const std::unique_ptr<FriendsController> friendsController;
+    const std::unique_ptr<MobileAuthController> mobileAuthController;
 
     // The player. Ids and addresses are empty while there is none.
     const std::shared_ptr<GameUser> &getUser() const { return session.user; }

@@ -7,7 +7,7 @@
 #include "ui/lineUp.h"
 
 void fillIconButton(Node &clip, const QByteArray &button, const QString &key) {
-    constexpr double GAP = 14, MIDDLE_OF_CAPITALS = 0.35; // above the line, in sizes of the letters
+    constexpr double GAP = 18, MIDDLE_OF_CAPITALS = 0.35; // above the line, in sizes of the letters
     fill(clip, {{button + ".textfield", key}});
     auto *const view = descendant<Clip>(clip, button);
     Text &label = *view->child<Text>("textfield");

@@ -25,6 +25,12 @@ struct SignUp : testing::Test {
         run->type("emailTextfield", email);
         run->choose("goButton");
     }
+    // The device remembers the account. Somebody else comes now.
+    void logOut(double away = 1000) {
+        Game::instance().logout();
+        run->wait(away);
+        run->choose("tapHere");
+    }
     // With a red frame; there is never more than one.
     QByteArray wrongField() const {
         for (const char *name : {"emailTextfield", "usernameTextfield", "emailTextField", "passwordTextField"})
@@ -104,8 +110,7 @@ TEST_F(SignUp, aTakenNameIsChangedWithoutASecondAccount) {
     start();
     signUp("ann@x.org");
     run->chooseText("Yes");
-    Game::instance().logout();
-    run->wait(1000);
+    logOut();
     signUp("ann@y.org");
     run->chooseText("Yes");
     EXPECT_TRUE(says("USERNAME_TAKEN_ERROR"));
@@ -121,8 +126,7 @@ TEST_F(SignUp, aPlayerWhoIsKnownLogsIn) {
     start();
     signUp("ann@x.org");
     run->chooseText("Yes");
-    Game::instance().logout();
-    run->wait(70'000); // the mail has been read
+    logOut(70'000); // the mail has been read
     signUp("ann@x.org");
     EXPECT_EQ(typed("emailTextField"), "ann@x.org") << "the log-in has taken it over";
     run->type("passwordTextField", "secret");
@@ -135,12 +139,26 @@ TEST_F(SignUp, aPlayerWhoIsKnownLogsIn) {
     EXPECT_TRUE(isHome());
 }
 
-TEST_F(SignUp, aForgottenPasswordIsReplacedByMail) {
+TEST_F(SignUp, aKnownDeviceOffersItsAccounts) {
     start();
     signUp("ann@x.org");
     run->chooseText("Yes");
     Game::instance().logout();
     run->wait(1000);
+    run->savePicture("WelcomeBack");
+    EXPECT_FALSE(run->find("account2Button")->visible);
+    run->chooseText("ann");
+    EXPECT_EQ(typed("emailTextField"), "ann@x.org");
+    Play::press(Qt::Key_Back);
+    run->wait(1000);
+    EXPECT_TRUE(says("ARE_YOU_LABEL")) << "until the player says no";
+}
+
+TEST_F(SignUp, aForgottenPasswordIsReplacedByMail) {
+    start();
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    logOut();
     run->choose("loginButton");
     run->type("emailTextField", "bob@x.org");
     run->choose("forgotPasswordButton");

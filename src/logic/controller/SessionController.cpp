@@ -290,6 +290,7 @@ void SessionController::takeChallenges(const std::vector<JsonReader> &challenges
         challenge->initWithObject(json, _game.getUserId(), now);
         if (deleted.contains(challenge->opponentId))
             challenge->deleterId = _game.getUserId();
+        challenge->canPostOnOpponentWall = _game.getUser()->fbPostSettingsForMsg[challenge->opponentId].toBool();
         const auto &nudges = _game.chatController->nudgedFriends;
         if (const auto nudge = nudges.find(challenge->opponentId); nudge != nudges.end())
             challenge->updateLastNotification(nudge->second);

@@ -56,6 +56,9 @@ public:
     void showSignupWithEmailScreen(const QString &email) override;
     void showReturningUser(const QString &suggestedEmail, bool transitionFromRight) override;
     void onWelcomeScreenError(const QString &errorType) override;
+    void showCreateUserWithFacebook(const QString &email) override;
+    void showPotentialAccountsScreen(const std::vector<LumoPotentialAccount *> &users) override;
+    void showPermissionRefusedScreen() override;
 
     // home.cpp
     void showPlayScreen(const HomeLists &lists) override;

@@ -19,3 +19,15 @@ void ScreenManager::showReturningUser(const QString &suggestedEmail, bool transi
 void ScreenManager::onWelcomeScreenError(const QString &errorType) {
     forward(&WelcomeScreen::onCreationError, errorType);
 }
+
+void ScreenManager::showCreateUserWithFacebook(const QString &email) {
+    forward(&WelcomeScreen::showCreateUserWithFacebook, email);
+}
+
+void ScreenManager::showPotentialAccountsScreen(const std::vector<LumoPotentialAccount *> &users) {
+    forward(&WelcomeScreen::showPotentialAccounts, users);
+}
+
+void ScreenManager::showPermissionRefusedScreen() {
+    forward(&WelcomeScreen::showPermissionRefused);
+}

@@ -17,7 +17,7 @@ WelcomeDisplay::WelcomeDisplay(SharedData data, Action showSignUpWithEmail, Acti
     fillIconButton(*_view, "facebookButton", "CONNECT_WITH_FB");
     fillIconButton(*_view, "emailButton", "SIGN_UP_BTN");
     const double middle = _view->canvas().width() / 2;
-    lineUp({_view->child("coin"), _view->child("connectTextfield_part2")}, 10, middle);
+    lineUp({_view->child("coin"), _view->child("connectTextfield_part2")}, 14, middle);
     auto *const login = _view->child<Clip>("loginButton");
     const double unseen = login->width() - login->child<Text>("textfield")->textWidth(); // at its right end
     lineUp({_view->child("haveAccountTextfield"), login}, 4, middle + unseen / 2);

@@ -1,14 +1,20 @@
 #include "ui/screens/welcome/WelcomeScreen.h"
 
 #include "clips/Clips.h"
+#include "logic/GameConstants.h"
 #include "platform/input/Keyboard.h"
 #include "ui/backKey.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
+#include "ui/screens/welcome/CreateUserWithFacebookDisplay.h"
 #include "ui/screens/welcome/ForgotPasswordDisplay.h"
 #include "ui/screens/welcome/LogInEmailDisplay.h"
+#include "ui/screens/welcome/RefuseFbPermissionDisplay.h"
 #include "ui/screens/welcome/SignUpEmailDisplay.h"
+#include "ui/screens/welcome/SignUpEmailTrialDisplay.h"
+#include "ui/screens/welcome/WelcomeBackDisplay.h"
 #include "ui/screens/welcome/WelcomeDisplay.h"
+#include "ui/screens/welcome/WelcomeTrialDisplay.h"
 #include "ui/widgets/topBanner.h"
 #include "util/UIUtils.h"
 
@@ -16,11 +22,18 @@ WelcomeScreen::WelcomeScreen(const QString &currentLogin)
     : _banner(topBanner())
     , _backButton(Clips::make("BackButton")) {
     _data->login = currentLogin;
-    _signUpChoice = std::make_shared<WelcomeDisplay>(
-        _data, [this] { slide(_signupWithEmail, LEFT); }, [this] { slide(_returningUser, LEFT); });
-    _signupWithEmail = std::make_shared<SignUpEmailDisplay>(_data);
+    const auto showSignUp = [this] { slide(_signupWithEmail, LEFT); };
+    if (GameConstants::instance().isTrial) {
+        _signUpChoice = std::make_shared<WelcomeTrialDisplay>(_data, showSignUp);
+        _signupWithEmail = std::make_shared<SignUpEmailTrialDisplay>(_data);
+    } else {
+        _signUpChoice = std::make_shared<WelcomeDisplay>(_data, showSignUp, [this] { slide(_returningUser, LEFT); });
+        _signupWithEmail = std::make_shared<SignUpEmailDisplay>(_data);
+    }
     _returningUser = std::make_shared<LogInEmailDisplay>(_data, [this] { slide(_forgotPassword, LEFT); });
     _forgotPassword = std::make_shared<ForgotPasswordDisplay>(_data);
+    _createUserWithFacebook = std::make_shared<CreateUserWithFacebookDisplay>(_data);
+    _permissionRefused = std::make_shared<RefuseFbPermissionDisplay>(_data, [this] { showChoice(); });
 
     const double scale = UIUtils::scaleRatio();
     _cards->scaleX = _cards->scaleY = _backButton->scaleX = _backButton->scaleY = scale;
@@ -45,9 +58,16 @@ void WelcomeScreen::goBack() {
 }
 
 WelcomeScreen::Card WelcomeScreen::cardBefore(const Card &card) const {
-    if (!card || card == _signUpChoice)
+    if (!card || card == _signUpChoice || card == _potentialAccounts)
         return nullptr;
-    return card == _forgotPassword ? _returningUser : _signUpChoice;
+    if (card == _forgotPassword)
+        return _returningUser;
+    return _potentialAccounts ? _potentialAccounts : _signUpChoice;
+}
+
+void WelcomeScreen::showChoice() {
+    slide(_signUpChoice, RIGHT);
+    _potentialAccounts = nullptr;
 }
 
 void WelcomeScreen::showSignupWithEmailScreen(const QString &email) {
@@ -65,6 +85,22 @@ void WelcomeScreen::showReturningUser(const QString &suggestedEmail, bool transi
 void WelcomeScreen::onCreationError(const QString &errorType) {
     if (_current)
         _current->onCreationError(errorType);
+}
+
+void WelcomeScreen::showCreateUserWithFacebook(const QString &email) {
+    _data->email = email;
+    slide(_createUserWithFacebook, LEFT);
+}
+
+void WelcomeScreen::showPermissionRefused() {
+    slide(_permissionRefused, LEFT);
+}
+
+void WelcomeScreen::showPotentialAccounts(const std::vector<LumoPotentialAccount *> &users) {
+    if (users.empty() || _current != _signUpChoice || GameConstants::instance().isTrial)
+        return;
+    _potentialAccounts = std::make_shared<WelcomeBackDisplay>(_data, users, [this] { showChoice(); });
+    slide(_potentialAccounts, LEFT);
 }
 
 void WelcomeScreen::slide(const Card &next, int direction) {

@@ -2,6 +2,7 @@
 #include "ui/screens/Screen.h"
 #include "ui/screens/welcome/WelcomeScreenData.h"
 
+class LumoPotentialAccount;
 class WelcomeCard;
 
 // Where a player without an account comes in. Its displays slide past each other under the name of the game.
@@ -12,6 +13,10 @@ public:
     void showSignupWithEmailScreen(const QString &email);
     void showReturningUser(const QString &suggestedEmail, bool transitionFromTheRight);
     void onCreationError(const QString &errorType);
+    void showCreateUserWithFacebook(const QString &email);
+    void showPermissionRefused();
+    // Accounts that were used on this device. They are offered while the player has not chosen a way yet.
+    void showPotentialAccounts(const std::vector<LumoPotentialAccount *> &users);
 
 private:
     using Card = std::shared_ptr<WelcomeCard>;
@@ -21,6 +26,7 @@ private:
     void goBack() override;
     // None when there is no way back.
     Card cardBefore(const Card &card) const;
+    void showChoice();
 
     // The current display leaves in this direction. While one does, no other can.
     void slide(const Card &next, int direction);
@@ -29,7 +35,8 @@ private:
     const std::shared_ptr<WelcomeScreenData> _data = std::make_shared<WelcomeScreenData>();
     const NodePtr _banner, _cards = std::make_shared<Node>();
     NodePtr _backButton;
-    Card _signUpChoice, _signupWithEmail, _returningUser, _forgotPassword;
-    Card _current; // none during a slide
+    Card _signUpChoice, _signupWithEmail, _returningUser, _forgotPassword, _createUserWithFacebook, _permissionRefused;
+    Card _potentialAccounts; // none once the player is somebody else
+    Card _current;           // none during a slide
     Context _slide{this};
 };

@@ -1,13 +1,9 @@
 #pragma once
 #include <QString>
-#include <vector>
-
-class LumoPotentialAccount;
 
 // What the displays of the welcome screen hand on to each other.
 struct WelcomeScreenData {
-    QString email, login;                                  // as far as they are known
-    std::vector<LumoPotentialAccount *> potentialAccounts; // that were used on this device
+    QString email, login; // as far as they are known
 
     // Whether a tap counts. For half a second after one that does, the player may just have tapped twice.
     bool hasClickEnabled();

@@ -1,0 +1,40 @@
+#include "logic/controller/MobileAuthController.h"
+
+#include "logic/controller/FacebookController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/texts/TranslationManager.h"
+#include "lumosdk/services/login/LoginService.h"
+
+void MobileAuthController::loginWithPotentialAccount(const LumoPotentialAccount &account) {
+    if (!account.facebookId().isEmpty()) {
+        _game.facebookController->setPotentialFacebookAccount(account.facebookId());
+        _game.facebookController->loginWithFacebook();
+    } else if (account.canLoginWithSSO()) {
+        loginWithSSO(account);
+    } else {
+        _game.screenManager->showReturningUser(account.email());
+    }
+}
+
+void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
+    GameConstants::instance().isTrial = false;
+    _game.trackerManager->logEvent("SSO");
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(LoginService::instance().loginWithSSO(account))
+        .onSuccess([this] {
+            _game.sessionController->getLumoUserAndUserData();
+            _game.trackerManager->logEvent("Login SSO");
+        })
+        .onError([this](const ServerError &error) {
+            tellFailure(error.type(),
+                        {{{}, {}, {}, [this] {
+                              _game.logout();
+                              _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
+                                                   TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
+                              _game.trackerManager->logEvent("Login SSO Error");
+                          }}});
+        });
+}

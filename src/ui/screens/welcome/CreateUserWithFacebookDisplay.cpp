@@ -1,0 +1,24 @@
+#include "ui/screens/welcome/CreateUserWithFacebookDisplay.h"
+
+#include "logic/controller/FacebookController.h"
+#include "logic/Game.h"
+#include "ui/fill.h"
+#include "ui/screens/welcome/entries.h"
+#include "ui/screens/welcome/legalText.h"
+
+CreateUserWithFacebookDisplay::CreateUserWithFacebookDisplay(SharedData data)
+    : WelcomeCard("AuthSignUpFacebookScreenMC", std::move(data))
+    , _email(input("emailTextField")) {
+    const auto create = [] { Game::instance().facebookController->createUserWithFacebook(); };
+    fill(*_view, {{"emailLabelTextfield", "EMAIL_ADDRESS_LABEL"}, {"goButton.textfield", "GO_BTN"}});
+    showLegalText(*_view->child<Text>("privacyTextfield"), [shared = _data] { return shared->hasClickEnabled(); });
+    prepareEmailEntry(_email);
+    _email.input().returnKey = Qt::EnterKeyGo;
+    _email.onEnterPressed = create;
+    onTap("goButton", create);
+}
+
+void CreateUserWithFacebookDisplay::refresh() {
+    if (entryOf(_email).isEmpty())
+        showEntry(_email, _data->email, "EMAIL_TEMP_TEXT");
+}
