@@ -1,6 +1,7 @@
 #include "ui/screens/weekly/ResetWeeklyScoreAnimation.h"
 
 #include "logic/records/PvPStatus.h"
+#include "logic/records/ScreenshotData.h"
 #include "PlayerOnStage.h"
 
 #include <gtest/gtest.h>
@@ -93,6 +94,28 @@ TEST_F(WeekIsOver, theResultWaitsForTheServerAndThenStaysUntilThePlayerLeaves) {
     game.screens->showResetWeeklyScoreAnimation(known, true);
     game.screens->hideResetWeeklyScoreAnimation(game.hub->homeLists());
     EXPECT_TRUE(game.screens->isPlayScreen()) << "there is nothing to wait for";
+}
+
+TEST(ShowingOffTheWeek, takesAPictureWithoutTheButtons) {
+    struct Screens final : IScreenManager {
+        void comingSoon(const char *) override {}
+        void showScreenshotPublishOptions(const ScreenshotData &data) override { shown = data; }
+        ScreenshotData shown;
+    };
+    const auto screens = std::make_shared<Screens>();
+    PlayerOnStage game({640, 960}, screens);
+    game.stage.root->addNew<ResetWeeklyScoreAnimation>(challengesWith({{3, 1}, {1, 4}}), false);
+    game.tick(60);
+    const auto colorOfButton = [&](const QImage &picture) { return picture.pixelColor(100, 870); };
+    game.stage.draw();
+    const QColor button = colorOfButton(game.stage.frame());
+    game.tap("showOffButton");
+    game.tick(30);
+    EXPECT_EQ(screens->shown.screenshot.size(), QSize(640, 960));
+    EXPECT_NE(colorOfButton(screens->shown.screenshot), button);
+    EXPECT_EQ(screens->shown.description,
+              "My week at Trivella: 9 games with 2 people.\nWon against: 1\nLost against: 1");
+    EXPECT_TRUE(game.find("showOffButton")->isShown());
 }
 
 TEST_F(WeekIsOver, nothingGoesOnAfterThePlayerHasLeft) {
