@@ -3,6 +3,7 @@
 #include "clips/AnswerButton.h"
 #include "clips/BaseGenreButton.h"
 #include "clips/Button.h"
+#include "clips/CoinsPurchaseButton.h"
 #include "clips/FBListItem.h"
 #include "clips/GameIntro.h"
 #include "clips/MasteryMeter.h"
@@ -26,6 +27,7 @@ const ClipLibrary::Classes CLASSES = {
     {"AnswerButton", newClip<AnswerButton>},
     {"BaseGenreButton", newClip<BaseGenreButton>},
     {"Button", newClip<Button>},
+    {"CoinsPurchaseButton", newClip<CoinsPurchaseButton>},
     {"FBListItem", newClip<FBListItem>},
     {"GameIntro", newClip<GameIntro>},
     {"MasteryMeter", newClip<MasteryMeter>},
