@@ -6,12 +6,14 @@
 #include "clips/CoinsPurchaseButton.h"
 #include "clips/FBListItem.h"
 #include "clips/GameIntro.h"
+#include "clips/GameOutro.h"
 #include "clips/MasteryMeter.h"
 #include "clips/MusicCompatibilityButton.h"
 #include "clips/PowerUpCount.h"
 #include "clips/ReportButton.h"
 #include "clips/ToggleButton.h"
 #include "clips/WeeklyRewardPhotoClip.h"
+#include "clips/WeeklyScoreCounterClip.h"
 #include "clips/ZefTextField.h"
 #include "platform/Assets.h"
 #include "platform/World.h"
@@ -30,12 +32,14 @@ const ClipLibrary::Classes CLASSES = {
     {"CoinsPurchaseButton", newClip<CoinsPurchaseButton>},
     {"FBListItem", newClip<FBListItem>},
     {"GameIntro", newClip<GameIntro>},
+    {"GameOutro", newClip<GameOutro>},
     {"MasteryMeter", newClip<MasteryMeter>},
     {"MusicCompatibilityButton", newClip<MusicCompatibilityButton>},
     {"PowerUpCount", newClip<PowerUpCount>},
     {"ReportButton", newClip<ReportButton>},
     {"ToggleButton", newClip<ToggleButton>},
     {"WeeklyRewardPhotoClip", newClip<WeeklyRewardPhotoClip>},
+    {"WeeklyScoreCounterClip", newClip<WeeklyScoreCounterClip>},
     {"ZefTextField", newClip<ZefTextField>},
 };
 // clang-format on

@@ -200,7 +200,7 @@ public:
     virtual void showHighScorePublishPopup(const QString &media, const ScreenshotData &data) {
         comingSoon("showHighScorePublishPopup");
     }
-    virtual void showYouTubePopUp(const std::shared_ptr<Movie> &movie, Callback onClosed) {
+    virtual void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) {
         comingSoon("showYouTubePopUp");
     }
     virtual void showFandangoInfo(const std::shared_ptr<Movie> &movie, const FandangoMovie &showtimes) {

@@ -71,6 +71,10 @@ public:
     void showResetWeeklyScoreAnimation(const ChallengeList &challenges, bool waitForData) override;
     void hideResetWeeklyScoreAnimation(const HomeLists &lists) override;
 
+    // result.cpp
+    void showResultScreen(const std::shared_ptr<QuizManager> &quiz, const std::shared_ptr<NewHighscore> &newHighscore,
+                          bool isChatFiltered, bool waitForLoadingDone) override;
+
     // settings.cpp
     void showSelectLocaleScreen() override;
 

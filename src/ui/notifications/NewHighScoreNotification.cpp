@@ -1,0 +1,109 @@
+#include "ui/notifications/NewHighScoreNotification.h"
+
+#include "clips/Clips.h"
+#include "logic/controller/ShareController.h"
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/records/photoTags.h"
+#include "logic/records/ScreenshotData.h"
+#include "platform/bridges/NativeCapabilities.h"
+#include "platform/display/Bitmap.h"
+#include "ui/backKey.h"
+#include "ui/fill.h"
+#include "ui/MobileUIUtils.h"
+#include "ui/onTap.h"
+#include "ui/pictures/PlayerPicture.h"
+#include "util/UIUtils.h"
+
+#include <QPainter>
+
+NewHighScoreNotification::NewHighScoreNotification(const NewHighscore &score, QString playlist, QString facebookId,
+                                                   std::function<void()> callback)
+    : _score(score)
+    , _playlist(std::move(playlist))
+    , _facebookId(std::move(facebookId))
+    , _clip(Clips::make("NewHighScore")) {
+    const NodePtr ground = MobileUIUtils::createDefaultBackground();
+    ground->alpha = 0.5;
+    add(ground);
+    _clip->x = UIUtils::stageWidth() / 2.;
+    _clip->y = UIUtils::stageHeight() / 2.;
+    _clip->scaleX = _clip->scaleY = UIUtils::widthRatio();
+    add(_clip);
+
+    write(*_clip, "oldScore.textfield", QString::number(score.oldScore));
+    write(*_clip, "newScore.textfield", QString::number(score.newScore));
+    fill(*_clip, {{"title.textfield", "NEW_HIGH_SCORE_TITLE2"},
+                  {"sharingMC.share", "NEW_HIGH_SCORE_SHARE"},
+                  {"sharingMC.tap", "NEW_HIGH_SCORE_SKIP"}});
+    PlayerPicture::ofUser().showIn(*_clip->child<Clip>("picture"));
+    setUpSharing();
+    on(Event::CLICK, [this] { dismiss(); });
+    _clip->on("NOTIFICATION_END", [this, callback = std::move(callback)] {
+        removeFromParent();
+        callback();
+    });
+}
+
+void NewHighScoreNotification::arrived() {
+    registerBackButtonForAndroid(_context, [this] { dismiss(); });
+}
+
+void NewHighScoreNotification::dismiss() {
+    setTappable(*this, false);
+    _context.renew();
+    _clip->gotoAndPlay("exitOut");
+}
+
+void NewHighScoreNotification::setUpSharing() {
+    const NativeCapabilities &device = NativeCapabilities::instance();
+    const struct {
+        const char *button, *media;
+        bool isThere;
+    } ways[]{{"facebookBTN", "facebook", true},
+             {"twitterBTN", "twitter", device.canPostPictureOnTwitter()},
+             {"instagramBTN", "instagram", device.hasInstagramEnabled()}};
+    Node &sharing = *_clip->child("sharingMC");
+    std::vector<Node *> shown;
+    const double left = sharing.child(ways[0].button)->x, step = sharing.child(ways[1].button)->x - left;
+    for (const auto &way : ways) {
+        Node &button = *sharing.child(way.button);
+        button.visible = way.isThere;
+        if (way.isThere)
+            shown.push_back(&button);
+        onTap(sharing, way.button, [this, media = QString(way.media)] { publishOn(media); });
+        button.on(Event::CLICK, [](Event &tap) { tap.stop(); }); // it does not lead on
+    }
+    for (size_t i = 0; i < shown.size(); ++i)
+        shown[i]->x = left + step * (double(i) + double(std::size(ways) - shown.size()) / 2);
+}
+
+void NewHighScoreNotification::publishOn(const QString &media) {
+    Game &game = Game::instance();
+    const bool isFacebook = media == "facebook", isLogIn = game.facebookInterface->isLogIn();
+    QJsonObject details{{"screen", "Highscore"}};
+    if (isFacebook)
+        details["has Facebook"] = isLogIn;
+    game.trackerManager->logEvent("Show " + media.left(1).toUpper() + media.mid(1) + " Screenshot Screen", details);
+    if (isFacebook && !isLogIn)
+        game.screenManager->showNotSignedWithFBPopUp("social");
+    else
+        game.screenManager->showHighScorePublishPopup(media, takePicture());
+}
+
+ScreenshotData NewHighScoreNotification::takePicture() const {
+    constexpr QSize SIZE(640, 480);
+    const auto canvas = Clips::make("NewHighScoreScreenShotCanvas");
+    fill(*canvas, {{"title1", "NEW_HIGH_SCORE_TITLE1"}, {"title.textfield", "NEW_HIGH_SCORE_TITLE2"}});
+    write(*canvas, "newScore.textfield", QString::number(_score.newScore));
+    const Node &print = *_clip->child("picture");
+    canvas->child("picture")->child("picture")->addNew<Bitmap>(
+        print.picture(QTransform::fromScale(print.scaleX, print.scaleY), print.bounds(print.parent()).size().toSize()));
+    QImage picture(SIZE, QImage::Format_RGB32);
+    picture.fill("#221111");
+    QPainter(&picture).drawImage(0, 0, canvas->picture({}, SIZE));
+
+    const ShareController &share = *Game::instance().shareController;
+    return {picture, share.getShareHighScoreMessage(_playlist), share.getShareHighScoreTwitterMessage(),
+            photoTags({_facebookId})};
+}

@@ -1,0 +1,97 @@
+#include "ui/screens/result/FacebookNudge.h"
+
+#include "logic/controller/QuizController.h"
+#include "logic/controller/ShareController.h"
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/texts/TranslationManager.h"
+
+#include <QUrlQuery>
+
+namespace {
+
+// What the network tells of a dialog that was closed.
+bool isCancelled(const Either<QJsonObject> &answer) {
+    const QJsonObject &told = answer.getRight();
+    return answer.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER || told["cancel"].toBool() ||
+           told["params"].toString().contains("cancel");
+}
+
+void log(const QString &event, const QJsonObject &details = {}) {
+    Game::instance().trackerManager->logEvent(event, details);
+}
+
+} // namespace
+
+FacebookNudge::FacebookNudge(Node *screen, Context &scope, std::shared_ptr<PvPStatus> challenge,
+                             std::function<void()> callback)
+    : _challenge(std::move(challenge))
+    , _callback(std::move(callback))
+    , _dialog(screen, &scope) {}
+
+void FacebookNudge::start() {
+    const bool isLogIn = Game::instance().facebookInterface->isLogIn();
+    if (!isLogIn)
+        Logger::info("Facebook nudge", "user not logged in with fb");
+    if (isLogIn && _challenge->nudgeWithFacebook())
+        nudge();
+    else
+        finish(Kind::Post, Either<QJsonObject>::Right({}));
+}
+
+void FacebookNudge::nudge() {
+    constexpr double PATIENCE = 60'000; // milliseconds until a dialog counts as answered
+    Game &game = Game::instance();
+    const Kind kind = !_challenge->friendRecord && _challenge->isFirstChallenge() ? Kind::Post : Kind::Request;
+    const auto nothing = Either<QJsonObject>::Right({});
+    if (kind == Kind::Request && !_challenge->shouldNudgeWithFacebook)
+        return finish(Kind::Post, nothing);
+    game.screenManager->showLoadingScreen();
+    _dialog.after(PATIENCE, [=, this] { finish(kind, nothing); });
+    const QString opponent = _challenge->getOpponentFacebookId();
+    const Future<QJsonObject> answer = kind == Kind::Post
+                                           ? game.shareController->postFirstQuizOnFacebookFriendWall(
+                                                 _challenge->quiz->genreName, _challenge->quiz->genrePicUrl, opponent)
+                                           : game.shareController->inviteFriendFromFacebook(opponent);
+    answer.onResult(_dialog.guard([=, this](const Either<QJsonObject> &told) { finish(kind, told); }));
+}
+
+void FacebookNudge::finish(Kind kind, const Either<QJsonObject> &answer) {
+    _dialog.renew(); // later answers count for nothing
+    Game::instance().screenManager->removeLoadingScreen();
+    const bool cancelled = isCancelled(answer);
+    if (kind == Kind::Post)
+        log("Facebook Send First Challenge Post", {{"posted", !cancelled}});
+    else if (cancelled)
+        log("Facebook Send Request Cancelled");
+    else
+        Game::instance().quizController->fbRequestCompleted(
+            parseFacebookRequestId(answer.getRight()["params"].toString()));
+    cancelled ? showConfirmCancelInvite() : _callback();
+}
+
+QString FacebookNudge::parseFacebookRequestId(const QString &params) {
+    return QUrlQuery(params).queryItemValue("request");
+}
+
+void FacebookNudge::showConfirmCancelInvite() {
+    const bool isInvitation = _challenge->friendRecord && !_challenge->friendRecord->isPlaying;
+    const auto text = [](const char *key) { return TranslationManager::getText(key); };
+    Game::instance().screenManager->showTwoButtonPopup({
+        .title = text("CANCEL_FACEBOOK_REQUEST"),
+        .text = text(isInvitation ? "CONFIRM_CANCEL_INVITABLE_FACEBOOK_REQUEST" : "CONFIRM_CANCEL_FACEBOOK_REQUEST"),
+        .onYes = _dialog.guard([this] { nudge(); }),
+        .onNo = _dialog.guard([this] { confirmCancellation(); }),
+        .yesText = text("NO_BTN"),
+        .noText = text("YES_BTN"),
+        .onDropped = _dialog.guard([this] { _callback(); }),
+    });
+}
+
+void FacebookNudge::confirmCancellation() {
+    _challenge->rememberDontSendInvite();
+    log("Facebook Send First Challenge Post Cancel Confirmed");
+    _callback();
+}

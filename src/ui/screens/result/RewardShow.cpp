@@ -1,0 +1,105 @@
+#include "ui/screens/result/RewardShow.h"
+
+#include "clips/Clips.h"
+#include "clips/GameOutro.h"
+#include "logic/QuizManager.h"
+#include "logic/sounds/SoundManager.h"
+#include "logic/texts/TranslationManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "ui/fill.h"
+
+namespace {
+
+// The reel on which the clips of the quiz came.
+void addReel(Node &holder) {
+    const auto reel = Clips::make("Reel");
+    reel->scaleX = reel->scaleY = 0.342;
+    reel->y = -10;
+    reel->keptAsPicture = true;
+    holder.add(reel);
+}
+
+} // namespace
+
+RewardShow::RewardShow(Context &scope, GameOutro &outro, std::shared_ptr<const QuizManager> quiz,
+                       std::function<void()> callback)
+    : _scope(scope)
+    , _outro(outro)
+    , _quiz(std::move(quiz))
+    , _outcome(QuizOutcome::of(*_quiz))
+    , _callback(std::move(callback)) {
+    ScoreDisplay().setupFriendsAndUserPanel(*_quiz, *_outro.child<Clip>("friendsPanel"),
+                                            *_outro.child<Clip>("userPanel"));
+    fill(_outro, {{"coinsExplanation.textfield", "EARNED_COINS_LABEL"}, {"fbSparkle.textfield", "X2_FRIEND_BONUS"}});
+    addReel(*_outro.child("reel"));
+    showCoins(0);
+    followCoins();
+    followWeek();
+    _outro.play();
+}
+
+void RewardShow::tapButton() {
+    if (const auto action = _onButton) // which may give it another one
+        action();
+}
+
+void RewardShow::followCoins() {
+    const auto sound = [this](const char *event, SoundBundler::Sound played) {
+        _outro.on(event, [played] { SoundManager::play(played); });
+    };
+    sound("PLAY_WIN_SOUND", SoundBundler::SoundWin);
+    sound("PLAY_COIN_DROP_SOUND", _outcome.hasWon ? SoundBundler::SoundCoinDrop : SoundBundler::SoundLoseCoin);
+
+    const auto title = [this](const char *event, const char *key) {
+        _outro.on(event, [this, key] { fill(_outro, {{"titleBox.textfield", key}}); });
+    };
+    title("YOU_WON_ADDED", "YOU_WON");
+    title("YOU_LOST_ADDED", "YOU_LOST");
+    title("FRIEND_BONUS", "COIN_BONUS");
+
+    for (const char *event : {"ENTER_WIN", "ENTER_LOST"})
+        _outro.on(event, [this] { offerNextStep(); });
+    for (const char *event : {"EXIT_WIN", "EXIT_LOST"})
+        _outro.on(event, [this] { showWeek(); });
+    _outro.on("COINS_AMOUNT_ADDED", [this] { showCoins(0); });
+    _outro.on("INCREMENT_CASH_AMOUNT", [this] { showCoins(_countedCoins + 1); });
+}
+
+void RewardShow::followWeek() {
+    const auto panel = [this]() -> Clip & { return *_outro.child<Clip>("scorePanel"); };
+    _outro.on("ENTER_SCORE", [=, this] { _week.setupWeeklyScorePanel(panel(), *_quiz, _outcome.hasWon); });
+    _outro.on("UPDATE_COUNTER", [=, this] {
+        SoundManager::play(SoundBundler::SoundNumChange);
+        _week.updateCounter(_scope, panel(), _outcome.hasWon);
+    });
+}
+
+// The coins are the player's already, so the counter ends on what they have.
+void RewardShow::showCoins(int counted) {
+    _countedCoins = counted;
+    write(_outro, "coinsAmount.textfield",
+          CashAmountUIManager::text(CashAmountUIManager::get() - _outcome.coins + counted));
+}
+
+void RewardShow::offerNextStep() {
+    if (_outro.friendIsFB)
+        setButton(TranslationManager::getText("X2_FRIEND_BONUS_BTN"), [this] { claimBonus(); });
+    else
+        setButton(TranslationManager::getText("SKIP_BTN"), [this] { showWeek(); });
+}
+
+void RewardShow::claimBonus() {
+    setButton(TranslationManager::getText("SKIP_BTN"), [this] { showWeek(); });
+    _outro.gotoAndPlay(_outcome.hasWon ? "facebookMultiplierWin" : "facebookMultiplierLose");
+}
+
+void RewardShow::showWeek() {
+    setButton("Next Turn", _callback); // in every language
+    _outro.gotoAndPlay(_outcome.hasWon ? "WeeklyScoresWon" : "WeeklyScoresLose");
+}
+
+void RewardShow::setButton(const QString &text, std::function<void()> action) {
+    _outro.child<Clip>("nextButton")->gotoAndStop(1);
+    write(_outro, "nextButton.textfield", text);
+    _onButton = std::move(action);
+}

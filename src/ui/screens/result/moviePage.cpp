@@ -1,0 +1,59 @@
+#include "ui/screens/result/moviePage.h"
+
+#include "clips/Clips.h"
+#include "logic/pictures/PictureManager.h"
+#include "logic/records/Question.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/display/Bitmap.h"
+#include "ui/fill.h"
+#include "ui/screens/result/movieKeys.h"
+#include "ui/writeName.h"
+#include "util/whileExists.h"
+
+namespace {
+
+// Only a right answer has a time worth telling.
+void showAnswer(Node &page, const QByteArray &player, const char *outcome, int milliseconds) {
+    page.child<Clip>(player + "AnswerColor")->gotoAndStop(outcome);
+    write(page, player + "Time", QString::number(milliseconds / 1000.) + 's');
+    page.child(player + "Time")->visible = QByteArray(outcome) == "right";
+}
+
+void showPerson(Node &page, const QByteArray &part, const QString &labelKey, const QString &name) {
+    writeName(page, part, TranslationManager::getText(labelKey) + ": " + name);
+    page.child(part)->visible = !name.isEmpty();
+}
+
+// The poster fills its frame, whatever its proportion.
+void showPoster(const Movie &movie, const Node &cover) {
+    static constexpr QSizeF FRAME(180, 270);
+    PictureManager::loadArtwork(movie, whileExists(*cover.child("movieCover"), [](Node &holder, const QImage &poster) {
+                                    const QSizeF size =
+                                        QSizeF(poster.size()).scaled(FRAME, Qt::KeepAspectRatioByExpanding);
+                                    const auto view = holder.addNew<Bitmap>();
+                                    view->setPicture(poster, size);
+                                    view->x = -size.width() / 2;
+                                    view->y = -size.height() / 2;
+                                }));
+}
+
+} // namespace
+
+std::shared_ptr<Clip> makeMoviePage(const Question &question, bool hasOpponentPlayed) {
+    const auto page = Clips::make("MovieInfo");
+    Node &content = *page->child("s");
+    const auto movie = question.getAnswerMovie();
+    writeName(content, "title.textfield", movie->title);
+    showPerson(content, "actor", "ACTOR_LABEL", movie->actor);
+    showPerson(content, "director", "DIRECTOR_LABEL", movie->director);
+    write(content, "copyright", movie->copyright);
+    fill(content, {{"shareText", "SHARE_VIA_LABEL"}, {"viewText", "VIEW_IT_LABEL"}});
+
+    const auto outcome = [&](int answer) { return answer == question.answerPosition ? "right" : "wrong"; };
+    showAnswer(content, "user", outcome(question.userAnswerPosition), question.userAnswerTime);
+    showAnswer(content, "friend", hasOpponentPlayed ? outcome(question.opponentAnswerPosition) : "waiting",
+               question.opponentAnswerTime);
+    showPoster(*movie, *content.child("cover"));
+    setUpMovieKeys(content, movie);
+    return page;
+}
