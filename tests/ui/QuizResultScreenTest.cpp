@@ -9,7 +9,6 @@
 #include "platform/input/Keyboard.h"
 #include "PlayerOnStage.h"
 #include "support/HttpServer.h"
-#include "ui/screens/ComingSoonScreen.h"
 #include "ui/screens/result/EndingChatBox.h"
 #include "ui/screens/result/FacebookNudge.h"
 #include "ui/screens/result/QuizOutcome.h"
@@ -32,6 +31,9 @@ struct OwnFolder {
     const QString former = QDir::currentPath();
     QTemporaryDir folder;
 };
+
+// The player has gone on.
+struct Elsewhere final : Screen {};
 
 struct Result : OwnFolder, PlayerOnStage {
     explicit Result(QSize size = {640, 960})
@@ -170,7 +172,7 @@ TEST(QuizResult, canBeLookedAt) {
         run.wait(5);
         save("4-week");
 
-        run.screens->replaceScreen<ComingSoonScreen>();
+        run.screens->replaceScreen<Elsewhere>();
         run.show(Kind::Previous);
         run.tick();
         save("5-previous");
@@ -276,7 +278,7 @@ TEST(QuizResult, whatCoversItHoldsItUp) {
     const auto quiz = run.show(Kind::Current);
     run.wait(2);
     const int counted = run.said("gameResult.userScore").toInt();
-    run.screens->stackScreen<ComingSoonScreen>();
+    run.screens->stackScreen<Elsewhere>();
     run.wait(20);
     run.screens->showPreviousScreen();
     EXPECT_EQ(run.said("gameResult.userScore").toInt(), counted);
@@ -301,7 +303,7 @@ TEST(QuizResult, nothingOfItGoesOnOnceItIsLeft) {
                     run.touches.release(place);
                 }
             }
-            run.screens->replaceScreen<ComingSoonScreen>();
+            run.screens->replaceScreen<Elsewhere>();
             EXPECT_TRUE(screen.expired());
             run.sounds.names.clear();
             run.wait(70);
