@@ -47,6 +47,7 @@ public:
     // Strangers cost a power-up.
     void challengefromProfile(const QString &opponentId, const std::vector<std::shared_ptr<Genre>> &bestPlaylists,
                               const QString &facebookId = {});
+    bool isFacebookFriend(const QString &facebookId) const;
     bool canChallengeWithoutPowerup(const QString &facebookId) const;
 
     // Players whom the server suggests, while it does so. The list is renewed from time to time.
@@ -77,7 +78,6 @@ private:
     void challengeFound(const LumoUser &user);
     void showPlayerNotFound(const QString &text);
     void offerInvitation(const QString &email);
-    bool isFacebookFriend(const QString &facebookId) const;
 
     void takeBestMatches(const JsonReader &answer);
     void takeOtherBestMatch(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer);

@@ -72,14 +72,11 @@ void QuizController::onQuizRefused(const QString &code) {
 }
 
 std::shared_ptr<PvPStatus> QuizController::findChallenge(const JsonReader &answer) const {
+    const PvPController &challenges = *_game.pvpController;
     const QString opponentId = answer.text("opponentId");
-    if (!answer.has("pvpId"))
-        return _game.pvpController->getPvpStatus(opponentId);
-    const auto &challenges = *_game.session.pvpStatusArray;
-    const auto found = std::ranges::find_if(challenges, [&, id = answer.text("pvpId")](const auto &challenge) {
-        return challenge->pvpId == id && challenge->opponentId == opponentId;
-    });
-    return found == challenges.end() ? nullptr : *found;
+    const auto found = answer.has("pvpId") ? challenges.getPvPStatusFromPvpId(answer.text("pvpId"))
+                                           : challenges.getPvpStatus(opponentId);
+    return found && found->opponentId == opponentId ? found : nullptr;
 }
 
 std::shared_ptr<PvPStatus> QuizController::addChallenge(const JsonReader &answer) {
@@ -87,9 +84,7 @@ std::shared_ptr<PvPStatus> QuizController::addChallenge(const JsonReader &answer
     challenge->initWithOpponentData(answer, _fbInvitableFriend);
     if (answer.has("opponentChatInfo"))
         challenge->chatStatus->updateChatStatusWithOpponentInfo(answer.object("opponentChatInfo"));
-    if (!challenge->opponentFacebookId.isEmpty() &&
-        std::ranges::any_of(*_game.session.friendsArray,
-                            [&](const auto &person) { return person->facebookId == challenge->opponentFacebookId; }))
+    if (_game.pvpController->isFacebookFriend(challenge->opponentFacebookId))
         challenge->isOpponentFriendWithUser = true;
     _game.session.pvpStatusArray->push_back(challenge);
     if (!dataOpponent.contains("opponentId"))
