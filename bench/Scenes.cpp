@@ -2,6 +2,9 @@
 
 #include "clips/Clips.h"
 #include "platform/display/Bitmap.h"
+#include "platform/display/rectangle.h"
+#include "platform/display/Shape.h"
+#include "platform/World.h"
 #include "ui/fill.h"
 #include "ui/scroll/RowList.h"
 
@@ -79,7 +82,41 @@ std::function<void(int)> sparklesAtPlay(Node &screen, double height) {
     };
 }
 
+// A question, as the play screen shows it. What is added to the play area lies over all.
+Clip &addQuestion(Node &screen, double height) {
+    add(screen, "GameIntro", 320, height / 2).gotoAndStop(120);
+    Clip &area = add(screen, "CoreGame", 320, height / 2);
+    area.gotoAndStop(9);
+    add(*area.child("playZone"), "TitleProgressBar", 0, 0);
+    add(*area.child("playZone"), "TitleSlidingMultipleChoices", 0, 0);
+    return area;
+}
+
+std::function<void(int)> film(Node &screen, double height) {
+    addQuestion(screen, height);
+    static constexpr QSize SIZE(596, 447);
+    std::vector<QImage> pictures;
+    for (const QColor color : {"#2B4C5E", "#5E2B4C"})
+        pictures.emplace_back(SIZE * screen.scaleX, QImage::Format_RGB32).fill(color);
+    const auto view = screen.addNew<Bitmap>();
+    view->x = 20;
+    view->y = height / 2 - 460;
+    return [view, pictures](int frame) { view->setPicture(pictures[size_t(frame) % pictures.size()], SIZE); };
+}
+
+// The greatest reward for an answer, in the dark.
+std::function<void(int)> combo(Node &screen, double height) {
+    Clip &area = addQuestion(screen, height);
+    area.addNew<Shape>()->draw(rectangle({-320, -height / 2, 640, height}), QColor(0, 0, 0, 128));
+    Clip &reward = add(area, "Combo5", 0, 0);
+    return [&reward](int) {
+        reward.play();
+        World::current().frames.clipsAdvance.dispatch();
+    };
+}
+
 } // namespace
 
-const std::vector<Scene> Scene::ALL = {
-    {"list", listOf(80)}, {"list-of-5000", listOf(5000)}, {"play", sparklesAtPlay}, {"still", still}};
+const std::vector<Scene> Scene::ALL = {{"list", listOf(80)},     {"list-of-5000", listOf(5000)},
+                                       {"play", sparklesAtPlay}, {"film", film},
+                                       {"combo", combo},         {"still", still}};

@@ -7,8 +7,7 @@
 
 namespace {
 
-constexpr QSizeF SIZE(70, 70);
-// Frames cover the lowest part of the picture.
+// Frames of slots that can show a VIP cover the lowest part of the picture.
 constexpr QRectF CUT(0, 0, 70, 65);
 
 } // namespace
@@ -34,19 +33,22 @@ PlayerPicture PlayerPicture::ofUser() {
     return {game.getUserId(), PictureManager::smallEdition(game.getUserPictureUrl()), game.isCurrentUserVip()};
 }
 
-void PlayerPicture::showIn(Clip &slot) const {
-    const bool showsVip = isVip && slot.hasLabel("vip");
+void PlayerPicture::showIn(Clip &slot, double size) const {
+    const bool hasVipLook = slot.hasLabel("vip"), showsVip = isVip && hasVipLook;
     showsVip ? slot.gotoAndStop("vip") : slot.gotoAndStop(1);
     Node *const fallback = slot.child("defaultPicture"), *const holder = slot.child("picture");
     if (fallback && fallback->children().empty()) {
         const auto nobody = Clips::make("MaskedDefaultPicture");
-        nobody->window = CUT;
+        nobody->setWidth(size);
+        nobody->setHeight(size);
+        if (hasVipLook)
+            nobody->window = CUT;
         fallback->add(nobody);
     }
     if (!holder)
         return;
     holder->window = showsVip ? std::optional(CUT) : std::nullopt;
-    const auto show = intoHolder(*holder, SIZE);
+    const auto show = intoHolder(*holder, {size, size});
     if (!key.isEmpty() && !url.isEmpty())
         PictureManager::loadPlayerPicture(key, url, show);
 }

@@ -16,5 +16,5 @@ struct PlayerPicture {
     static PlayerPicture ofUser();
 
     // Until the picture has come, and when there is none, the slot shows that of nobody.
-    void showIn(Clip &slot) const;
+    void showIn(Clip &slot, double size = 70) const;
 };

@@ -75,6 +75,19 @@ public:
     void showResultScreen(const std::shared_ptr<QuizManager> &quiz, const std::shared_ptr<NewHighscore> &newHighscore,
                           bool isChatFiltered, bool waitForLoadingDone) override;
 
+    // play.cpp
+    void showQuizLoadingScreen(bool isQuizDataReady) override;
+    void updateLoadingScreenQuizData(const LoadingScreenData &data) override;
+    void freezeQuizLoadingScreen() override;
+    void updateLoadingScreenCounter() override;
+    void displayFakeLoadingAnimation() override;
+    void showQuizScreen(const std::shared_ptr<QuizManager> &quiz) override;
+    void updateQuizScreen(const std::shared_ptr<QuizManager> &quiz) override;
+    void showRollingAnimation() override;
+    void showOpponentAnswerPosition() override;
+    void showAnswersScreen(int position) override;
+    void toggleCurrentSongUI(bool stop) override;
+
     // settings.cpp
     void showSelectLocaleScreen() override;
 

@@ -1,0 +1,45 @@
+#include "ui/screens/play/RemoveTwoButton.h"
+
+#include "clips/PowerUpCount.h"
+#include "logic/sounds/SoundManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "ui/descendant.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+#include "ui/screens/play/QuestionLook.h"
+#include "ui/UIColor.h"
+
+RemoveTwoButton::RemoveTwoButton(Node &playZone, int powerUps, std::function<void()> onUsed)
+    : _playZone(playZone)
+    , _count(*playZone.child<PowerUpCount>("deleteNumber"))
+    , _powerUps(powerUps)
+    , _onUsed(std::move(onUsed)) {
+    _count.setLineStyle(UIColor::POWER_UP_LINE_COLOR);
+    _count.setFillColor(UIColor::POWER_UP_FILL_COLOR);
+    _playZone.child("deleteButton")->on(Event::CLICK, [this] { use(); });
+    for (const auto *decoration : {"deleteIcon", "deleteNumber"})
+        setTappable(*_playZone.child(decoration), false);
+}
+
+void RemoveTwoButton::setUp(const QuestionLook &look) {
+    _hasBeenUsed = false;
+    fill(_playZone, {{"deleteButton.textfield", look.removeTwoKey}});
+    showStock();
+}
+
+void RemoveTwoButton::use() {
+    SoundManager::play(SoundBundler::SoundPowerUpCrunch);
+    --_powerUps;
+    _hasBeenUsed = true;
+    setTappable(*_playZone.child("deleteButton"), false);
+    _onUsed();
+    _count.changePowerUpIndicator([this] { showStock(); });
+}
+
+void RemoveTwoButton::showStock() {
+    _count.setCount(_powerUps);
+    PowerUpUIManager::updatePopCornState(*descendant<Clip>(_playZone, "deleteIcon.popcornInsides"), _powerUps);
+    for (const auto *part : {"deleteButton", "deleteIcon", "deleteNumber"})
+        _playZone.child(part)->alpha = _powerUps > 0 ? 1 : 0.5;
+    setTappable(*_playZone.child("deleteButton"), _powerUps > 0 && !_hasBeenUsed);
+}

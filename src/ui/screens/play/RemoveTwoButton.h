@@ -1,0 +1,24 @@
+#pragma once
+#include "platform/display/Node.h"
+
+struct QuestionLook;
+class PowerUpCount;
+
+// The power-up that takes two wrong answers away, once a question and as long as there is popcorn.
+class RemoveTwoButton {
+public:
+    RemoveTwoButton(Node &playZone, int powerUps, std::function<void()> onUsed);
+
+    // For a new question.
+    void setUp(const QuestionLook &look);
+
+private:
+    void use();
+    void showStock();
+
+    Node &_playZone;
+    PowerUpCount &_count;
+    int _powerUps;
+    bool _hasBeenUsed = false;
+    const std::function<void()> _onUsed;
+};

@@ -1,0 +1,124 @@
+#include "ui/screens/play/SlidingMultipleChoices.h"
+
+#include "clips/Clips.h"
+#include "logic/records/Question.h"
+#include "platform/data/Random.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+#include "ui/pictures/PlayerPicture.h"
+#include "ui/screens/play/QuestionLook.h"
+
+#include <numeric>
+
+namespace {
+
+// Of the pictures of those who chose an answer.
+constexpr double FIRST_PICTURE_X = 12, FIRST_PICTURE_Y = 10, SECOND_PICTURE_X = 70, PICTURE_SIZE = 50;
+
+void addPhoto(AnswerButton &answer, const PlayerPicture &player, double x) {
+    const auto photo = Clips::make("SmallProfilePhoto");
+    photo->x = x;
+    photo->y = FIRST_PICTURE_Y;
+    player.showIn(*photo, PICTURE_SIZE);
+    photo->play();
+    answer.add(photo);
+}
+
+int randomBelow(int count) {
+    return int(Random::next() * count);
+}
+
+// The place among the choices of what each button shows.
+std::array<int, SlidingMultipleChoices::ANSWERS> drawOrder(int rightAnswer) {
+    std::array<int, SlidingMultipleChoices::ANSWERS> order;
+    std::iota(order.begin(), order.end(), 0);
+    const int other = (rightAnswer + 1 + randomBelow(int(order.size()) - 1)) % int(order.size());
+    std::swap(order.at(size_t(rightAnswer)), order.at(size_t(other)));
+    return order;
+}
+
+} // namespace
+
+std::shared_ptr<SlidingMultipleChoices> SlidingMultipleChoices::make(const Question &question, bool hasOpponentPlayed) {
+    auto panel = Clips::make<SlidingMultipleChoices>(QuestionLook::of(question.type).answers);
+    panel->fill(question, hasOpponentPlayed);
+    return panel;
+}
+
+std::array<AnswerButton *, SlidingMultipleChoices::ANSWERS> SlidingMultipleChoices::answers() const {
+    std::array<AnswerButton *, ANSWERS> found;
+    for (int i = 0; i < ANSWERS; ++i)
+        found.at(size_t(i)) = child("questions")->child<AnswerButton>("answer" + QByteArray::number(i));
+    return found;
+}
+
+void SlidingMultipleChoices::fill(const Question &question, bool hasOpponentPlayed) {
+    constexpr int MOST_CHARACTERS = 27;
+    const auto order = drawOrder(question.answerPosition);
+    for (size_t i = 0; i < ANSWERS; ++i) {
+        AnswerButton &button = *answers().at(i);
+        button.position = order.at(i);
+        button.isRightAnswer = button.position == question.answerPosition;
+        button.isOpponentAnswer = hasOpponentPlayed && button.position == question.opponentAnswerPosition;
+        button.childrenTakeTouches = false;
+        write(button, "textfield",
+              question.movies.at(size_t(button.position))->getProposalFromType(question.type, MOST_CHARACTERS));
+    }
+}
+
+void SlidingMultipleChoices::removeTwo() {
+    std::vector<AnswerButton *> wrong;
+    std::ranges::copy_if(answers(), std::back_inserter(wrong), std::not_fn(&AnswerButton::isRightAnswer));
+    for (int i = 0; i < 2; ++i) {
+        const auto chosen = wrong.begin() + randomBelow(int(wrong.size()));
+        disable(**chosen);
+        wrong.erase(chosen);
+    }
+}
+
+void SlidingMultipleChoices::disable(AnswerButton &answer) {
+    answer.alpha = 0.2;
+    setTappable(answer, false);
+    const auto popcorn = Clips::make("PopcornBurst");
+    popcorn->x = answer.x + 150;
+    popcorn->y = answer.y - 80;
+    popcorn->takesTouches = popcorn->childrenTakeTouches = false;
+    add(popcorn);
+    _popcorn.push_back(popcorn);
+}
+
+void SlidingMultipleChoices::showOpponentAnswer(const PlayerPicture &opponent) {
+    for (AnswerButton *const answer : answers()) {
+        if (!answer->isOpponentAnswer)
+            continue;
+        answer->gotoAndPlay("opponent");
+        addPhoto(*answer, opponent, FIRST_PICTURE_X);
+    }
+    _hasShownOpponentAnswer = true;
+}
+
+std::vector<AnswerButton *> SlidingMultipleChoices::reveal(const AnswerButton &chosen, const PlayerPicture &user,
+                                                           const PlayerPicture &opponent) {
+    std::vector<AnswerButton *> lit;
+    for (AnswerButton *const answer : answers()) {
+        const bool isChosen = answer == &chosen;
+        if (answer->isOpponentAnswer && !_hasShownOpponentAnswer)
+            addPhoto(*answer, opponent, FIRST_PICTURE_X);
+        if (isChosen)
+            addPhoto(*answer, user,
+                     !answer->isOpponentAnswer ? FIRST_PICTURE_X
+                     : answer->isRightAnswer   ? SECOND_PICTURE_X
+                                               : SECOND_PICTURE_X - 4);
+        if (!isChosen && !answer->isRightAnswer)
+            continue;
+        answer->gotoAndStop(answer->isRightAnswer ? "right" : "false");
+        lit.push_back(answer);
+    }
+    return lit;
+}
+
+void SlidingMultipleChoices::slideOut() {
+    for (const NodePtr &popcorn : std::exchange(_popcorn, {}))
+        popcorn->removeFromParent();
+    play();
+}

@@ -1,0 +1,37 @@
+#pragma once
+#include "clips/AnswerButton.h"
+
+#include <array>
+
+class Question;
+struct PlayerPicture;
+
+// The four answers to a question. They slide in together, and out as the next question comes.
+class SlidingMultipleChoices final : public Clip {
+public:
+    static constexpr int ANSWERS = 4;
+
+    // Those of this question. The right one never stands where its place among the choices would put it.
+    static std::shared_ptr<SlidingMultipleChoices> make(const Question &question, bool hasOpponentPlayed);
+
+    // From the highest to the lowest.
+    std::array<AnswerButton *, ANSWERS> answers() const;
+    // Two wrong answers, picked by chance, fade and can't be tapped any more.
+    void removeTwo();
+
+    // While the player still thinks.
+    void showOpponentAnswer(const PlayerPicture &opponent);
+    // Shows what was right and who chose what. The answers that matter are given back.
+    std::vector<AnswerButton *> reveal(const AnswerButton &chosen, const PlayerPicture &user,
+                                       const PlayerPicture &opponent);
+
+    void slideIn() { gotoAndPlay("slidingIn"); }
+    void slideOut();
+
+private:
+    void fill(const Question &question, bool hasOpponentPlayed);
+    void disable(AnswerButton &answer);
+
+    bool _hasShownOpponentAnswer = false;
+    std::vector<NodePtr> _popcorn;
+};

@@ -1,0 +1,19 @@
+#include "ui/screens/play/TutorialOverlay.h"
+
+#include "clips/Clips.h"
+#include "platform/display/rectangle.h"
+#include "platform/display/Shape.h"
+#include "ui/fill.h"
+
+TutorialOverlay::TutorialOverlay() {
+    addNew<Shape>()->draw(rectangle({-1000, -1500, 2000, 3000}), Qt::transparent); // a tap anywhere counts
+    const auto clip = Clips::make("TutorialStartClip");
+    clip->y = -227;
+    fill(*clip, {{"topTextfield", "TUTORIAL_START_CLIP_TOP_DESCRIPTION"},
+                 {"centerTextfield", "TUTORIAL_START_CLIP_CENTER_DESCRIPTION"},
+                 {"bottomTextfield", "TUTORIAL_START_CLIP_BOTTOM_DESCRIPTION"}});
+    add(clip);
+    const auto frames = addNew<Shape>();
+    for (const double top : {12, 102, 192, 282})
+        frames->draw(rectangle({-302, top, 604, 70}, 12), Qt::NoBrush, QPen(QColor("#FFAF3D"), 3));
+}
