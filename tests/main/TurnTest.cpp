@@ -55,8 +55,8 @@ TEST_F(TurnTest, theServerGetsTheAnswersThatWereTapped) {
     game.tap(*game.text("Tap the right answer!")); // as beginners are told
     const bool choices[]{true, false, true, true, true};
     for (const bool isRight : choices) {
-        for (int frame = 0; frame < 400 && !isOpen(); ++frame)
-            strip.run(1);
+        for (int i = 0; i < 100 && !isOpen(); ++i)
+            strip.run(4, 4);
         strip.run(24, 4);
         ASSERT_TRUE(isOpen());
         game.tap(*findAnswer(isRight));

@@ -3,14 +3,18 @@
 #include "platform/input/Touches.h"
 #include "platform/World.h"
 
+#include <QTemporaryDir>
+
 class Text;
 
 // A game without a window: things on its stage are tapped by their names, and time is moved by hand.
 class GameStage {
+    const QTemporaryDir _ownFolder;
+
 public:
-    // What the game keeps on the device is in the folder, if there is one.
+    // What the game keeps on the device is in the folder. Without one it is gone afterwards.
     explicit GameStage(QSize size = {640, 960}, const QString &folder = {})
-        : world(Clock::Mode::ByHand, folder)
+        : world(Clock::Mode::ByHand, folder.isEmpty() ? _ownFolder.path() : folder)
         , stage(size)
         , touches(stage.root, size.width()) {
         world.frames.setRate(Frames::USUAL_RATE);

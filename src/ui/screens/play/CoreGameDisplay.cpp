@@ -3,6 +3,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
+#include "logic/interstitials/InterstitialManager.h"
 #include "logic/QuizManager.h"
 #include "logic/records/PvPStatus.h"
 #include "ui/MobileUIUtils.h"
@@ -85,6 +86,7 @@ void CoreGameDisplay::startQuestion() {
 void CoreGameDisplay::useRemoveTwo() {
     _answers->removeTwo();
     _area.quiz->usePowerUp();
+    InterstitialManager::instance().onRemoveTwo();
 }
 
 void CoreGameDisplay::showOpponentAnswerPosition() {
