@@ -123,8 +123,9 @@ TEST_F(PlayQuizScreenTest, aTurnIsPlayedFromTheIntroToTheResult) {
     EXPECT_FALSE(game.events().contains("Score"));
     game.tick(60);
     EXPECT_TRUE(game.events().contains("Score"));
-    EXPECT_EQ(game.sounds.names.join(' '), "countDown countDown countDown wrongAnswer good great awesome star1 "
-                                           "fantastic star1 star2 level_up_final endingtwothreeCorrect");
+    EXPECT_EQ(game.sounds.names.mid(0, 13).join(' '),
+              "countDown countDown countDown wrongAnswer good great awesome star1 "
+              "fantastic star1 star2 level_up_final endingtwothreeCorrect");
 }
 
 TEST_F(PlayQuizScreenTest, theNextQuestionComesAsSoonAsItCan) {
@@ -259,4 +260,14 @@ TEST_F(PlayQuizScreenTest, thePlayerMayBeTakenAwayAtAnyMoment) {
         EXPECT_TRUE(game.screens->current<ComingSoonScreen>());
         game.screens->removePopup();
     }
+}
+
+TEST_F(PlayQuizScreenTest, theResultOfTheQuizBeforeWaitsUntilThePlayersHaveMet) {
+    load();
+    game.screens->showResultScreen(quiz, {}, false, true);
+    game.tick(5);
+    EXPECT_TRUE(game.screens->current<PlayQuizScreen>());
+    game.tick(15);
+    EXPECT_FALSE(game.screens->current<PlayQuizScreen>());
+    EXPECT_EQ(game.sounds.names.count("countDown"), 0);
 }

@@ -1,9 +1,13 @@
 #include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/play/PlayQuizScreen.h"
 #include "ui/screens/result/QuizResultScreen.h"
 
 void ScreenManager::showResultScreen(const std::shared_ptr<QuizManager> &quiz,
                                      const std::shared_ptr<NewHighscore> &newHighscore, bool isChatFiltered,
                                      bool waitForLoadingDone) {
-    if (!current<QuizResultScreen>())
+    const auto loading = current<PlayQuizScreen>();
+    if (loading && waitForLoadingDone) // which then asks for it again
+        loading->waitForLoadingDoneToDisplayResultScreen();
+    else if (!current<QuizResultScreen>())
         replaceScreen<QuizResultScreen>(quiz, newHighscore);
 }
