@@ -27,11 +27,17 @@ public:
         tap(*text(words));
         wait(1000);
     }
-    // Into the field of this name.
+    // Into the field of this name, after what it says already.
     void type(const QByteArray &path, const QString &words) {
         tap(path);
         for (const QChar character : words)
             press(character.toUpper().unicode(), character);
+    }
+    void empty(const QByteArray &path) {
+        const auto &field = dynamic_cast<const Text &>(*find(path + ".text"));
+        type(path, {});
+        while (!field.text().isEmpty())
+            press(Qt::Key_Backspace);
     }
     static void press(int key, const QString &character = {}) {
         for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {

@@ -168,9 +168,7 @@ TEST_F(SignUp, aForgottenPasswordIsReplacedByMail) {
     run->chooseText("OK");
     Play::press(Qt::Key_Back);
     run->wait(1000);
-    run->type("emailTextField", {});
-    for (int i = 0; i < 9; ++i)
-        Play::press(Qt::Key_Backspace);
+    run->empty("emailTextField");
     run->type("emailTextField", "ann@x.org");
     run->choose("forgotPasswordButton");
     run->choose("goButton");
@@ -201,6 +199,7 @@ TEST_F(SignUp, pictures) {
         Play::press(Qt::Key_Back);
         play.wait(1000);
         play.choose("loginButton");
+        play.type("passwordTextField", "secret");
         save("LogIn");
         play.choose("forgotPasswordButton");
         save("Forgot");

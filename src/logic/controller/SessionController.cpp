@@ -74,6 +74,18 @@ void SessionController::onNewInstall() {
     _game.localRetentionController->setupRetention();
 }
 
+void SessionController::onFacebookUser(const std::shared_ptr<GameUser> &user) {
+    _game.session.user = user;
+    _game.trackerManager->startTimedEvent("Loading");
+    _game.screenManager->showLoadingScreen();
+    _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
+        _game.onCheckVersion(version);
+        if (version.isRight)
+            _game.facebookController->loginWithFacebook();
+    }));
+    SoundManager::instance().setSoundsFX(user->soundsFX);
+}
+
 void SessionController::getPreviousPotentialAccounts() {
     const auto ask = [this] {
         LoginService::instance()
@@ -213,6 +225,11 @@ bool SessionController::shouldRefreshData() const {
     return !_lastRefresh || World::current().clock.now() - *_lastRefresh > OLD;
 }
 
+void SessionController::refreshGetUserDataIfNeeded() {
+    if (_game.screenManager->isPlayScreen() && shouldRefreshData())
+        getUserData();
+}
+
 void SessionController::onUserData(const JsonReader &answer) {
     const GameUser &user = *_game.getUser();
     _game.trackerManager->stopTimedEvent("Loading");
@@ -334,8 +351,10 @@ Future<> SessionController::refreshLumoInfo() {
 }
 
 void SessionController::followReferral(const JsonReader &answer) {
-    if (answer.flag("pvpReset"))
+    if (answer.value("pvpReset") == QJsonValue(true))
         _game.screenManager->showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
+    else if (answer.isSent("pvpReset") && GameConstants::instance().randomVersion == 1)
+        _game.pvpController->showNewChallengeDetails();
     if (answer.isSent("showBonus")) {
         _game.screenManager->showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
         getUserData();

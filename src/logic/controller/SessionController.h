@@ -12,6 +12,8 @@ public:
     // The two ways to begin
     void onReturningUser(const std::shared_ptr<GameUser> &user);
     void onNewInstall();
+    // For a stored player who has always come through the social network.
+    void onFacebookUser(const std::shared_ptr<GameUser> &user);
     // After each log-in: makes the player known to the game server and shows the home list. A new account brings the
     // address that it was made with.
     void getLumoUserAndUserData(const QString &email = {});
@@ -21,12 +23,11 @@ public:
 
     // Brings the player's data up to date, not more often than makes sense.
     void getUserData();
-    // The same at once.
-    void forceUserData();
     // The same, once the server has accepted this version of the game.
     void checkVersionAndGetUserData();
     // Whether the data is more than a minute old.
     bool shouldRefreshData() const;
+    void refreshGetUserDataIfNeeded();
     // Lets the next refresh through, however soon it comes.
     void allowRefresh() { _lastRequest.reset(); }
 
