@@ -1,6 +1,7 @@
 #include "logic/controller/InterstitialController.h"
 #include "logic/challenges/SignedIn.h"
 #include "logic/interstitials/InterstitialManager.h"
+#include "logic/interstitials/InterstitialsDefinition.h"
 #include "logic/QuizManager.h"
 
 #include <QJsonArray>
@@ -110,4 +111,34 @@ TEST_F(InterstitialControllerTest, knowsWhenAnOfferMakesSense) {
     EXPECT_TRUE(controller().userCanSeeNewPlaylists());
     controller().getNewPlaylists([](const auto &) {});
     EXPECT_FALSE(controller().userCanSeeNewPlaylists());
+}
+
+TEST_F(InterstitialControllerTest, pagesThatThePlayerHasSeenKnowWhenToComeAgain) {
+    constexpr double DAY = 86400;
+    const auto shown = [this](double secondsAgo) {
+        return QJsonObject{{"lastTimestamp", double(world.clock.wallTime()) / 1000 - secondsAgo}};
+    };
+    const struct {
+        QString id;
+        QJsonObject history;
+        bool isWelcome;
+    } cases[]{
+        {"tipShuffle", {}, true},
+        {"tipShuffle", {{"tipShuffle", QJsonObject{{"lastDisplay", 1}}}}, true},
+        {"tipShuffle", {{"tipShuffle", QJsonObject{{"lastDisplay", 2}}}}, false},
+        {"facebookFriends2xCoins", {}, true},
+        {"facebookFriends2xCoins", {{"facebookFriends2xCoins", shown(3 * DAY)}}, false},
+        {"facebookFriends2xCoins", {{"facebookFriends2xCoins", shown(3 * DAY + 1)}}, true},
+        {"inviteFriends", {{"inviteFriends", shown(100)}}, false},
+        {"inviteFriends", {{"inviteFriends", shown(101)}}, true},
+        {"followus", {{"didFollowUs", true}}, false},
+        {"rateAppCustom", {}, false}, // no perfect quiz before it
+    };
+    GameConstants::instance().capForSameInterstitialTimeFrame = 100;
+    for (const auto &[id, history, isWelcome] : cases) {
+        screens->interstitials = QStringList(id);
+        const auto definitions = InterstitialsDefinition::getInterstitials();
+        ASSERT_EQ(definitions.size(), 1) << qPrintable(id);
+        EXPECT_EQ(definitions[0].condition(history, id), isWelcome) << qPrintable(id);
+    }
 }
