@@ -71,6 +71,7 @@ std::vector<QJsonObject> payloadsOf(const QJsonValue &collection, const QString 
     for (const QJsonValue &entry : collection.toArray())
         payloads.push_back(entry.toObject());
     const QJsonObject byId = collection.toObject();
+    payloads.reserve(payloads.size() + size_t(byId.size()));
     for (auto entry = byId.begin(); entry != byId.end(); ++entry) {
         QJsonObject &payload = payloads.emplace_back(entry->toObject());
         if (!payload.contains(idKey) && !payload.contains("id"))

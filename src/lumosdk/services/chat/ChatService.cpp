@@ -144,8 +144,9 @@ LumoMessage *ChatService::processMessageData(const QJsonObject &payload, LumoCha
     message->setChat(chat);
     message->setSender(store.findOrCreate<LumoProfile>(sender));
     message->setSentAt(loose::real(time), sentAt);
+    static const QString STORED = LumoMessage::MESSAGE_STATUS_SUCCESS; // one text for thousands of messages
     if (payload.contains(u"status"))
-        message->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
+        message->setStatus(STORED);
     if (const QString app = loose::text(payload[u"fromApp"]); !app.isEmpty())
         message->setApp(store.findOrCreate<LumoApp>(app));
     message->takeContent(payload[u"data"]);

@@ -10,6 +10,16 @@
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/World.h"
 
+#include <QStringBuilder>
+
+namespace {
+
+QString accountIdentifier(const QString &userId) {
+    return QLatin1StringView(LumoDuo::ID_PREFIX) % userId;
+}
+
+} // namespace
+
 DuoService &DuoService::instance() {
     return World::current().get<DuoService>();
 }
@@ -20,7 +30,7 @@ std::vector<LumoDuo *> DuoService::getCachedDuos() const {
 
 LumoDuo *DuoService::getCachedDuoById(const QString &userId) const {
     const auto duos = getCachedDuos();
-    const auto found = std::ranges::find(duos, LumoDuo::ID_PREFIX + userId, &LumoDuo::viaUserIdentifier);
+    const auto found = std::ranges::find(duos, accountIdentifier(userId), &LumoDuo::viaUserIdentifier);
     return found == duos.end() ? nullptr : *found;
 }
 
@@ -73,11 +83,11 @@ LumoDuo *DuoService::processDuoData(const QJsonObject &payload) {
     LumoUser *user = findUser(userId.isEmpty() ? LumoUser::PLACEHOLDER + via : userId);
     duo.setUser(*user);
     duo.setViaMeIdentifier(payload.contains(u"viaMeIdentifier") ? loose::text(payload[u"viaMeIdentifier"])
-                                                                : LumoDuo::ID_PREFIX + me->id());
+                                                                : accountIdentifier(me->id()));
     if (!via.isEmpty())
         duo.setViaUserIdentifier(via);
     else if (duo.viaUserIdentifier().isEmpty())
-        duo.setViaUserIdentifier(LumoDuo::ID_PREFIX + user->id());
+        duo.setViaUserIdentifier(accountIdentifier(user->id()));
     if (user->addDuo(duo))
         Store::instance().updateModel(*user);
     duo.take(payload);
