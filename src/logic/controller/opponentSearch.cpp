@@ -1,4 +1,5 @@
 // From a name, an address or a friend to the challenge with them.
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"
@@ -143,23 +144,18 @@ void PvPController::challengeFromSuggestedPlayer(const LumoProfile &profile) {
         {{"dummyData", QString::fromUtf8(QJsonDocument(newcomer).toJson(QJsonDocument::Compact))}});
 }
 
-bool PvPController::isFacebookFriend(const QString &facebookId) const {
-    return !facebookId.isEmpty() && std::ranges::any_of(*_game.session.friendsArray, [&](const auto &person) {
-        return person->facebookId == facebookId;
-    });
-}
-
 bool PvPController::canChallengeWithoutPowerup(const QString &facebookId) const {
-    return _game.isCurrentUserVip() || isFacebookFriend(facebookId);
+    return _game.isCurrentUserVip() || _game.friendsController->checkIfOpponentIdIsAFriend(facebookId);
 }
 
 void PvPController::challengefromProfile(const QString &opponentId,
                                          const std::vector<std::shared_ptr<Genre>> &bestPlaylists,
                                          const QString &facebookId) {
-    if (!canChallengeWithoutPowerup(facebookId) && !_game.shopController->takePowerUp())
+    const bool isFriend = _game.friendsController->checkIfOpponentIdIsAFriend(facebookId);
+    const bool isVip = _game.isCurrentUserVip();
+    if (!isFriend && !isVip && !_game.shopController->takePowerUp())
         return;
     _game.quizController->selectGenre({{"profile", 1}, {"opponentId", opponentId}}, bestPlaylists);
-    _game.trackerManager->logEvent("Challenge From Profile", {{"type", isFacebookFriend(facebookId) ? "No Power Up FB"
-                                                                       : _game.isCurrentUserVip()   ? "No Power Up VIP"
-                                                                                                    : "Power Up"}});
+    const char *const type = isFriend ? "No Power Up FB" : isVip ? "No Power Up VIP" : "Power Up";
+    _game.trackerManager->logEvent("Challenge From Profile", {{"type", type}});
 }
