@@ -47,7 +47,6 @@ public:
     // Strangers cost a power-up.
     void challengefromProfile(const QString &opponentId, const std::vector<std::shared_ptr<Genre>> &bestPlaylists,
                               const QString &facebookId = {});
-    bool isFacebookFriend(const QString &facebookId) const;
     bool canChallengeWithoutPowerup(const QString &facebookId) const;
 
     // Players whom the server suggests, while it does so. The list is renewed from time to time.

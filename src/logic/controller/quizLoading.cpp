@@ -1,4 +1,5 @@
 // From the request for a quiz to its first question.
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SessionController.h"
@@ -84,7 +85,7 @@ std::shared_ptr<PvPStatus> QuizController::addChallenge(const JsonReader &answer
     challenge->initWithOpponentData(answer, _fbInvitableFriend);
     if (answer.has("opponentChatInfo"))
         challenge->chatStatus->updateChatStatusWithOpponentInfo(answer.object("opponentChatInfo"));
-    if (_game.pvpController->isFacebookFriend(challenge->opponentFacebookId))
+    if (_game.friendsController->checkIfOpponentIdIsAFriend(challenge->opponentFacebookId))
         challenge->isOpponentFriendWithUser = true;
     _game.session.pvpStatusArray->push_back(challenge);
     if (!dataOpponent.contains("opponentId"))

@@ -5,6 +5,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
+#include "platform/bridges/NativeCapabilities.h"
 
 namespace {
 
@@ -59,6 +60,10 @@ std::vector<Interstitial> InterstitialsDefinition::getInterstitials() {
     std::vector<Interstitial> all{
         {"buyPowerUp", [](auto &, auto &) { return game().getUser()->powerups() == 0; }},
         {"buyPlaylist", [](auto &, auto &) { return rules().userCanAffordAPlaylist(); }},
+        {"twitter",
+         [](auto &history, auto &id) {
+             return NativeCapabilities::instance().hasTwitterEnabled() && canShowCapped(history, id);
+         }},
         {"connectFacebook",
          [](auto &history, auto &id) {
              return game().getUser()->facebookId.isEmpty() && isFirstTimeOrNewPlayer(history, id);
