@@ -1,0 +1,92 @@
+#include "logic/controller/QuizController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/QuizManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "main/Play.h"
+
+#include <gtest/gtest.h>
+#include <QTemporaryDir>
+
+namespace {
+
+// Ann has just signed up.
+struct ResultTest : testing::Test {
+    ResultTest() {
+        LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([this] {
+            hub.sessionController->getLumoUserAndUserData();
+        });
+        game.wait(1000);
+    }
+
+    void begin(const QJsonObject &opponent, const QString &playlist = {}) {
+        hub.quizController->selectGenre(opponent);
+        if (!playlist.isEmpty())
+            hub.quizController->startNewQuiz(playlist);
+        game.wait(1000);
+    }
+    // Answers the quiz that has come, without its films.
+    void answer(bool isRight) {
+        QuizManager &quiz = *hub.quizManager;
+        for (; !quiz.hasReachedEndQuiz(); quiz.goToNextQuestion()) {
+            const int right = quiz.getCurrentQuestion()->answerPosition;
+            quiz.onQuestionAnswered(isRight ? right : (right + 1) % 4);
+        }
+        quiz.updateState();
+        hub.quizController->showResultScreen();
+        game.wait(7000);
+    }
+
+    QTemporaryDir folder;
+    backend::Backend server;
+    Play game{server, folder.path()};
+    Game &hub = Game::instance();
+};
+
+} // namespace
+
+TEST_F(ResultTest, resultsLeadThroughAChallenge) {
+    begin({{"random", 1}}, hub.getUser()->getGenres().front()->id);
+    const QString rival = hub.quizManager->getOpponentId(), name = hub.quizManager->getOpponentName();
+    answer(true);
+    game.wait(5000); // for the high score
+    game.choose("sharingMC.tap");
+    game.savePicture("ResultWaiting");
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 1);
+
+    const QString film = hub.quizManager->getQuestionAt(0).getAnswerMovie()->id;
+    game.choose("userHeart");
+    EXPECT_EQ(server.server.last("/game/user/likes/like/").fields["movies"], "[\"" + film + "\"]");
+    game.choose("userHeart");
+    EXPECT_EQ(server.server.count("/game/user/likes/unlike/"), 1);
+    game.chooseText("Done");
+    EXPECT_TRUE(hub.screenManager->isPlayScreen());
+
+    server.rivalsPlayAtOnce();
+    hub.sessionController->allowRefresh();
+    hub.sessionController->getUserData();
+    game.wait(1000);
+    begin({{"opponentId", rival}});
+    ASSERT_TRUE(hub.quizManager->hasPreviousQuiz());
+    hub.quizController->showPreviousQuizScreen();
+    const int cash = CashAmountUIManager::get();
+    game.choose("container.nextButton");
+    game.wait(12'000);
+    game.chooseText("Next");
+    game.wait(2700);
+    EXPECT_TRUE(game.text(UIUtils::formatAmount(cash)));
+    game.wait(5000);
+    game.savePicture("ResultPrevious");
+    game.chooseText("Next Turn");
+    ASSERT_FALSE(hub.quizManager->hasPreviousQuiz()) << "now for the quiz of the rival";
+
+    answer(false);
+    game.savePicture("ResultCurrent");
+    game.chooseText("Next");
+    game.wait(12'000);
+    game.chooseText("Next Turn");
+    EXPECT_TRUE(hub.quizManager->getPvpStatus()->quiz->isQuizCompleted());
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 2);
+}
