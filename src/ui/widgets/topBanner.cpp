@@ -8,7 +8,10 @@ NodePtr topBanner() {
     const auto banner = Clips::make("PlaylistTopBanner");
     banner->scaleX = banner->scaleY = UIUtils::widthRatio();
     banner->keptAsPicture = true;
-    if (GameConstants::instance().isPremium)
-        banner->add(Clips::make("PremiumBadge"));
+    if (GameConstants::instance().isPremium) {
+        const auto badge = Clips::make("PremiumBadge");
+        badge->name = "badge";
+        banner->add(badge);
+    }
     return banner;
 }

@@ -121,7 +121,6 @@ void WelcomeScreen::slide(const Card &next, int direction) {
             showCurrent(next);
     };
     move(0);
-    _slide.renew();
     _slide.frame([=, frame = 0]() mutable { move(++frame); });
 }
 
@@ -133,6 +132,8 @@ void WelcomeScreen::showCurrent(const Card &card) {
     card->keptAsPicture = false;
     setTappable(*_cards, true);
     _backButton->visible = bool(cardBefore(card));
+    if (Node *const badge = _banner->child("badge")) // of the premium edition, where the way back begins
+        badge->visible = card == _signUpChoice;
     _current = card;
     card->entered();
 }
