@@ -1,5 +1,6 @@
 #include "clips/ZefTextField.h"
 
+#include "logic/texts/FontManager.h"
 #include "platform/input/Keyboard.h"
 
 void ZefTextField::built() {
@@ -16,7 +17,7 @@ void ZefTextField::built() {
 void ZefTextField::follow(EntryField &field) {
     field.on(EntryField::FOCUS_IN, [this, &field] {
         if (std::exchange(removeTextOnFocus, false))
-            field.setText({});
+            FontManager::setFormatedText(&field, {}); // the hint may have needed another font
         showState("clicked");
     });
     field.on(EntryField::FOCUS_OUT, [this] { setNormalState(); });
