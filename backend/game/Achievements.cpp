@@ -20,7 +20,8 @@ Achievements::Achievements(const Catalogue &catalogue) {
         const QJsonArray goals = json.value("goals").toArray();
         for (int level = 0; level < goals.size(); ++level) {
             const QString kind = json.text("id"), number = goals.size() > 1 ? QString::number(level + 1) : "";
-            _levels.push_back({kind + number, kind, json.text("text"), level, goals[level].toInt(), json.flag("best")});
+            _levels.push_back({kind + number, kind, json.text("text"), level, int(goals.size()) - level,
+                               goals[level].toInt(), json.flag("best")});
         }
     }
 }
@@ -80,7 +81,7 @@ QJsonArray Achievements::progress(const Player &player) const {
                             {"description", "ACHIEVEMENT_" + level.text + "_DESCRIPTION"},
                             {"value", level.goal},
                             {"level", level.level},
-                            {"rank", level.level + 1},
+                            {"rank", level.rank},
                             {"completed", player.achievements.contains(level.id)},
                             {"started", record > 0},
                             {"maxType", !level.isBest},

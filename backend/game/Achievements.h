@@ -23,8 +23,8 @@ public:
 private:
     struct Level {
         QString id, kind, text;
-        int level, goal;
-        bool isBest; // the record is a best value, no count
+        int level, rank, goal; // the first rank is the highest
+        bool isBest;           // the record is a best value, no count
     };
     QJsonArray progress(const Player &player) const;
 

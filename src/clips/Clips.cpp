@@ -11,6 +11,7 @@
 #include "clips/MusicCompatibilityButton.h"
 #include "clips/PowerUpCount.h"
 #include "clips/ReportButton.h"
+#include "clips/ShopTab.h"
 #include "clips/ToggleButton.h"
 #include "clips/WeeklyRewardPhotoClip.h"
 #include "clips/WeeklyScoreCounterClip.h"
@@ -37,6 +38,7 @@ const ClipLibrary::Classes CLASSES = {
     {"MusicCompatibilityButton", newClip<MusicCompatibilityButton>},
     {"PowerUpCount", newClip<PowerUpCount>},
     {"ReportButton", newClip<ReportButton>},
+    {"ShopTab", newClip<ShopTab>},
     {"ToggleButton", newClip<ToggleButton>},
     {"WeeklyRewardPhotoClip", newClip<WeeklyRewardPhotoClip>},
     {"WeeklyScoreCounterClip", newClip<WeeklyScoreCounterClip>},

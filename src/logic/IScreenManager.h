@@ -119,7 +119,7 @@ public:
     virtual void showCashScreen() { comingSoon("showCashScreen"); }
     virtual void showGenreList() { comingSoon("showGenreList"); }
     virtual void showVipShop() { comingSoon("showVipShop"); }
-    virtual void updatePowerUpList(const PowerUpList &powerUps) {}
+    virtual void updatePowerUpList(const PowerUpOffers &powerUps) {}
     virtual void updateGenreList(const GenreList &genres = {}, const QStringList &availableLocales = {},
                                  bool shouldAskToStartQuizAfterPurchase = true) {}
     virtual void showGenreLoadingWheel() {}

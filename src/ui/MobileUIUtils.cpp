@@ -67,3 +67,12 @@ NodePtr MobileUIUtils::createListDefaultLineSeparator() {
     line->draw(rectangle({0, 1, 609, 2}), QColor("#F1EFED"));
     return line;
 }
+
+void MobileUIUtils::addInPanel(Node &page, const NodePtr &list, double top) {
+    const NodePtr panel = createListDefaultBackground(list->height());
+    for (const NodePtr &part : {panel, list}) {
+        part->x = (DEFAULT_WIDTH - list->width()) / 2;
+        part->y = top;
+        page.add(part);
+    }
+}

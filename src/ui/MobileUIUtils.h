@@ -15,5 +15,7 @@ void addRightCurtain(Node &parent);
 // The panel of a list, 610 units wide, and the line between two of its entries.
 NodePtr createListDefaultBackground(double listHeight);
 NodePtr createListDefaultLineSeparator();
+// Puts a list on such a panel, in the middle of a page that is as wide as the design.
+void addInPanel(Node &page, const NodePtr &list, double top);
 
 } // namespace MobileUIUtils

@@ -216,7 +216,7 @@ TEST_F(ScreenManagerTest, notificationsPlayOneAfterAnother) {
 
 TEST_F(ScreenManagerTest, whatDoesNotExistYetSaysSo) {
     screens->showSelectLocaleScreen();
-    screens->showSettingsScreen();
+    screens->showFriendListScreen();
     game.tick(12);
     game.savePicture("ComingSoon");
     game.tap(*game.text("OK"));

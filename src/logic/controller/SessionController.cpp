@@ -20,7 +20,7 @@
 #include "logic/values/BestMatchesClockUIManager.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
-#include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
@@ -417,4 +417,27 @@ QString SessionController::getDisplayedName() const {
 QString SessionController::getUserEmail() const {
     const LumoMe *me = Lumo::me();
     return me && me->account() ? me->account()->emails().value(0) : QString();
+}
+
+QString SessionController::getPendingEmail() const {
+    const auto reminders = AccountService::instance().getCachedReminders();
+    const auto latest = std::find_if(reminders.rbegin(), reminders.rend(), [](const LumoReminder *reminder) {
+        return reminder->type() == LumoReminder::TYPE_EMAIL;
+    });
+    return latest == reminders.rend() ? QString() : (*latest)->content();
+}
+
+bool SessionController::hasPendingEmails() const {
+    return Lumo::me() && getUserEmail().isEmpty();
+}
+
+bool SessionController::canEditUsername() const {
+    const LumoMe *me = Lumo::me();
+    return !me || !me->account() || me->account()->canEditUserName();
+}
+
+void SessionController::askConfirmationForLogout(Callback noCallback) {
+    _game.screenManager->showTwoButtonPopup({TranslationManager::getText("LOG_OUT_POPUP_TITLE"),
+                                             TranslationManager::getText("LOG_OUT_POPUP_BODY"),
+                                             [this] { _game.logout(); }, std::move(noCallback)});
 }

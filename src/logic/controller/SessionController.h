@@ -44,6 +44,14 @@ public:
     QString getUsername() const;
     QString getDisplayedName() const;
     QString getUserEmail() const;
+    // The latest address that waits to be confirmed.
+    QString getPendingEmail() const;
+    // The account has no address yet.
+    bool hasPendingEmails() const;
+    bool canEditEmail() const { return getUserEmail().isEmpty(); }
+    bool canEditUsername() const;
+
+    void askConfirmationForLogout(Callback noCallback = {});
 
 private:
     using Failed = std::function<void(const QString &code)>;

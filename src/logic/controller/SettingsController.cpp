@@ -1,9 +1,34 @@
 #include "logic/controller/SettingsController.h"
 
+#include "logic/AdvancedSettingsData.h"
 #include "logic/controller/SessionController.h"
+#include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/server/Errors.h"
+#include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/account/LumoEditableProfile.h"
+#include "lumosdk/services/account/LumoSdkFeedback.h"
+
+namespace {
+
+struct ServerChoice {
+    const char *key;
+    bool GameUser::*choice;
+    bool isOpposite; // the server keeps whether the player does not want it
+};
+constexpr ServerChoice SERVER_CHOICES[]{{"shouldPush", &GameUser::pushNotifEnabled, false},
+                                        {"shouldFilterChat", &GameUser::chatFiltered, false},
+                                        {"shouldShowLocation", &GameUser::userLocationShown, false},
+                                        {"shouldRemainOffline", &GameUser::userOnlineStatusShown, true}};
+
+const Failure UPDATE_FAILED{{}, "UPDATE_ERROR_POPUP_TITLE", "TRY_AGAIN_LATER_ERROR_POPUP_BODY"};
+
+} // namespace
 
 void SettingsController::showSettingsScreen() {
     _game.trackerManager->logEvent("Open Settings");
@@ -26,6 +51,9 @@ void SettingsController::showLegalTermsScreen() {
 void SettingsController::showSelectLocaleScreen() {
     _game.screenManager->showSelectLocaleScreen();
 }
+void SettingsController::showSelectPlaylistRegionScreen() {
+    _game.screenManager->showPlaylistRegionScreen();
+}
 void SettingsController::showLinkedAccounts() {
     _game.screenManager->showLinkedAccounts();
 }
@@ -33,14 +61,34 @@ void SettingsController::showEmailInputScreen() {
     _game.screenManager->showEmailInputScreen();
 }
 
+void SettingsController::showAdvancedSettings() {
+    AdvancedSettingsData data(*_game.getUser());
+    data.isFacebookSettingActivated = _game.facebookInterface->isLogIn();
+    _game.screenManager->showAdvancedSettings(data);
+    _game.trackerManager->logEvent("Open Advance Settings");
+}
+
+void SettingsController::keep(bool GameUser::*choice, bool value) {
+    GameUser &user = *_game.getUser();
+    if (std::exchange(user.*choice, value) != value)
+        user.storeLocally();
+}
+
 void SettingsController::saveSoundsFX(bool on) {
-    _game.getUser()->soundsFX = on;
-    _game.getUser()->storeLocally();
+    SoundManager::instance().setSoundsFX(on);
+    keep(&GameUser::soundsFX, on);
 }
 
 void SettingsController::saveLanguage() {
     _game.getUser()->language = TranslationManager::getCurrentLocale();
     _game.getUser()->storeLocally();
+}
+
+void SettingsController::setShouldPostOGAction(bool on) {
+    keep(&GameUser::shouldPostOGAction, on);
+}
+void SettingsController::setShouldShowOpponentAnswer(bool on) {
+    keep(&GameUser::opponentAnswerShown, on);
 }
 
 void SettingsController::setShouldEnableLocalDiscovery(bool on) {
@@ -52,6 +100,118 @@ void SettingsController::setShouldEnableLocalDiscovery(bool on) {
 }
 
 void SettingsController::saveDontShowChatConfirmationPowerUpAgain(bool dontShow) {
-    _game.getUser()->showChatConfirmationPowerUp = !dontShow;
-    _game.getUser()->storeLocally();
+    keep(&GameUser::showChatConfirmationPowerUp, !dontShow);
+}
+
+bool SettingsController::shouldShowChatConfirmationPowerUp() const {
+    return _game.getUser() && _game.getUser()->showChatConfirmationPowerUp;
+}
+
+void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choices, Callback onSettingsSaved) {
+    bool hasChanged = false;
+    for (const auto &[key, choice, isOpposite] : SERVER_CHOICES)
+        if (choices.contains(key)) {
+            const bool value = choices[key].toBool() != isOpposite;
+            hasChanged |= std::exchange((*_game.getUser()).*choice, value) != value;
+        }
+    if (!hasChanged)
+        return onSettingsSaved();
+    choices["userId"] = _game.getUserId();
+    _game.screenManager->showLoadingScreen();
+    _game.serverCallManager.setAdvancedSettings(
+        choices, [this, onSettingsSaved = std::move(onSettingsSaved)](const JsonReader &answer) {
+            onSettingsSaved();
+            if (answer.isSent("error"))
+                showFailure(*_game.screenManager, answer.text("error"), {UPDATE_FAILED});
+        });
+}
+
+void SettingsController::validateAndUpdateUsername(const QString &username) {
+    const QString title = "USERNAME_INVALID_POPUP_TITLE",
+                  feedback = AccountService::instance().validateUsername(username);
+    if (feedback == LumoSdkFeedback::SUCCESS)
+        return updateUsername(username);
+    showFailure(*_game.screenManager, feedback,
+                {
+                    {{LumoSdkFeedback::NO_FEEDBACK}},
+                    {{LumoSdkFeedback::USERNAME_TOO_LONG_ERROR, LumoSdkFeedback::USERNAME_TOO_SHORT_ERROR},
+                     title,
+                     "USERNAME_INVALID_LENGTH_ERROR"},
+                    {{LumoSdkFeedback::USERNAME_LUMO__RESERVED_ERROR}, title, "USERNAME_TAKEN_ERROR"},
+                    {{LumoSdkFeedback::USERNAME_FIRST_CHARACTER_ERROR}, title, "USERNAME_LEADING_LETTER_ERROR"},
+                    {{}, title, "USERNAME_INVALID_CHARACTERS_ERROR"},
+                });
+}
+
+void SettingsController::showInformationUpdated() {
+    _game.screenManager->showOneButtonPopup({TranslationManager::getText("INFORMATION_UPDATED_POPUP_TITLE"),
+                                             TranslationManager::getText("INFORMATION_UPDATED_POPUP_BODY")});
+}
+
+void SettingsController::updateUsername(const QString &username) {
+    LumoEditableProfile profile(*Lumo::me());
+    profile.setUserName(username);
+    _game.ofPlayer.guard(AccountService::instance().updateMeProfile(profile))
+        .onSuccess([this] { showInformationUpdated(); })
+        .onError([this](const ServerError &error) {
+            if (handleGenericError(error.type()))
+                return;
+            showFailure(
+                *_game.screenManager, error.type(),
+                {{{LumoSdkErrors::NOT_AVAILABLE}, "UPDATE_ERROR_POPUP_TITLE", "LOGIN_TAKEN_ERROR_POPUP_BODY"},
+                 {{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"},
+                 {{}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"}});
+        });
+}
+
+void SettingsController::updatePassword(const QString &password) {
+    _game.screenManager->showLoadingScreen();
+    _game.ofPlayer.guard(AccountService::instance().updatePassword(password))
+        .onResult([this](const Either<QJsonObject> &) { _game.screenManager->removeLoadingScreen(); })
+        .onSuccess([this] {
+            _game.screenManager->showOneButtonPopup({TranslationManager::getText("PWD_UPDATED_POPUP_TITLE"),
+                                                     TranslationManager::getText("PWD_UPDATED_POPUP_BODY")});
+        })
+        .onError([this](const ServerError &error) {
+            if (handleGenericError(error.type()))
+                return;
+            if (error.type() != LumoSdkErrors::REQUIRE_VERIFIED_EMAIL)
+                Logger::error("Update Password Error", error.type());
+            showFailure(*_game.screenManager, error.type(),
+                        {{{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL},
+                          "UPDATE_ERROR_POPUP_TITLE",
+                          "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_BODY"},
+                         UPDATE_FAILED});
+        });
+}
+
+void SettingsController::updateUser(QJsonObject changes, bool shouldDisplayConfirmationPopup) {
+    _game.screenManager->showLoadingScreen();
+    if (changes["email"].toString().isEmpty()) {
+        const QString known = _game.sessionController->getUserEmail();
+        changes["email"] = known.isEmpty() ? QJsonValue() : known;
+    }
+    changes["userId"] = _game.getUserId();
+    _game.serverCallManager.updateUser(changes, [this, shouldDisplayConfirmationPopup](const JsonReader &answer) {
+        _game.screenManager->removeLoadingScreen();
+        onUserUpdated(answer, shouldDisplayConfirmationPopup);
+    });
+}
+
+void SettingsController::onUserUpdated(const JsonReader &answer, bool shouldDisplayConfirmationPopup) {
+    const QString code = answer.text("error");
+    if (answer.isSent("error") || !answer.has("user")) {
+        Logger::error("Error updating user", code.isEmpty() ? "no body sent" : code);
+        if (!answer.isSent("error"))
+            _game.logout();
+        return showFailure(*_game.screenManager, code,
+                           {{{Errors::LOGIN_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "LOGIN_TAKEN_ERROR_POPUP_BODY"},
+                            {{Errors::EMAIL_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "EMAIL_TAKEN_ERROR_POPUP_BODY"},
+                            UPDATE_FAILED});
+    }
+    _game.sessionController->setupUserData(answer);
+    if (!shouldDisplayConfirmationPopup)
+        return _game.screenManager->showPreviousScreen();
+    _game.goBackToMenu();
+    showInformationUpdated();
 }

@@ -1,7 +1,11 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
 
-// Opens the settings and keeps the player's choices.
+#include <QJsonObject>
+
+class GameUser;
+
+// Opens the settings, keeps the player's choices, and changes the account.
 class SettingsController final : public AbstractController {
 public:
     using AbstractController::AbstractController;
@@ -10,12 +14,34 @@ public:
     void showAccountSettingsScreen();
     void showLegalTermsScreen();
     void showSelectLocaleScreen();
+    void showSelectPlaylistRegionScreen();
     void showLinkedAccounts();
+    void showAdvancedSettings();
     void showEmailInputScreen();
 
+    // Choices kept on this device
     void saveSoundsFX(bool on);
     // The language in which the game speaks now.
     void saveLanguage();
+    void setShouldPostOGAction(bool on);
+    void setShouldShowOpponentAnswer(bool on);
     void setShouldEnableLocalDiscovery(bool on);
     void saveDontShowChatConfirmationPowerUpAgain(bool dontShow);
+    bool shouldShowChatConfirmationPowerUp() const;
+
+    // Choices kept by the server, any of "shouldPush", "shouldFilterChat", "shouldShowLocation" and
+    // "shouldRemainOffline". Calls back once they are sent, or at once when all are as they were.
+    void setShouldSaveAdvanceSettingsOnServer(QJsonObject choices, Callback onSettingsSaved);
+
+    // The account. The player is told how it went.
+    void validateAndUpdateUsername(const QString &username);
+    void updateUsername(const QString &username);
+    void updatePassword(const QString &password);
+    // Any of "login", "email" and "description", for the game server.
+    void updateUser(QJsonObject changes, bool shouldDisplayConfirmationPopup = false);
+
+private:
+    void keep(bool GameUser::*choice, bool value);
+    void onUserUpdated(const class JsonReader &answer, bool shouldDisplayConfirmationPopup);
+    void showInformationUpdated();
 };

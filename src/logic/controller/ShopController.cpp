@@ -1,32 +1,65 @@
 #include "logic/controller/ShopController.h"
 
+#include "logic/controller/PvPController.h"
+#include "logic/controller/QuizController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/records/PowerUp.h"
+#include "logic/records/PvPStatus.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/bridges/OfferWallBridge.h"
 
 namespace {
 
-QJsonObject origin(const QString &member, const QString &from) {
+const Failure NO_LIST{{}, "LIST_ERROR_POPUP_TITLE", "LIST_ERROR_POPUP_BODY"};
+const Failure NO_DETAILS{{}, "OPPONENT_DETAILS_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"};
+const Failure NOT_BOUGHT{{}, "PURCHASE_ERROR_POPUP_TITLE", "PURCHASE_ERROR_POPUP_BODY"};
+
+} // namespace
+
+QJsonObject ShopController::origin(const QString &member, const QString &from) {
     const QStringList pieces = from.split('-');
     if (pieces.size() < 2 || pieces.first().isEmpty())
         return {{member, from}};
     return {{member, pieces[0]}, {"tracker", pieces[1]}};
 }
 
-} // namespace
+bool ShopController::brings(const JsonReader &answer, const char *member, const QString &logTitle,
+                            const Failure &failure) const {
+    if (answer.has(member))
+        return true;
+    Logger::error(logTitle, answer.text("error"));
+    showFailure(*_game.screenManager, answer.text("error"), {failure});
+    return false;
+}
 
 void ShopController::showShopScreen(const QString &from) {
     _game.trackerManager->logEvent("Open Power Up Shop", {{"from", from}});
     _game.screenManager->showShopScreen();
+    _game.serverCallManager.getPowerUpsList([this](const JsonReader &answer) {
+        if (!brings(answer, "powerupList", "Powerup error", NO_LIST))
+            return;
+        _game.offers.powerupsList = emptyList<PowerUp>();
+        for (const JsonReader &pack : answer.objects("powerupList"))
+            _game.offers.powerupsList->push_back(std::make_shared<PowerUp>(pack));
+        _game.screenManager->updatePowerUpList(_game.offers.powerupsList);
+    });
 }
 
 bool ShopController::takePowerUp() {
     if (_game.getUser()->usePowerUp())
         return true;
-    _game.screenManager->showTwoButtonPopup({.title = TranslationManager::getText("NOT_ENOUGH_POWER_UP_POPUP_TITLE"),
-                                             .text = TranslationManager::getText("NOT_ENOUGH_ITEM_POPUP_BODY"),
-                                             .onYes = [this] { showShopScreen(); }});
+    offerMore("NOT_ENOUGH_POWER_UP_POPUP_TITLE", [this] { showShopScreen(); });
     return false;
+}
+
+void ShopController::offerMore(const QString &title, Callback onYes) const {
+    _game.screenManager->showTwoButtonPopup({.title = TranslationManager::getText(title),
+                                             .text = TranslationManager::getText("NOT_ENOUGH_ITEM_POPUP_BODY"),
+                                             .onYes = std::move(onYes)});
 }
 
 void ShopController::showCashListScreen(const QString &from) {
@@ -37,11 +70,80 @@ void ShopController::showCashListScreen(const QString &from) {
 void ShopController::showGenreList(const QString &from) {
     _game.trackerManager->logEvent("Open Playlist Shop", origin("from", from));
     _game.screenManager->showGenreList();
+    refreshGenreListForLocale(GameUser::getUserCurrentRegion());
 }
 
 void ShopController::showVipShop(const QString &from) {
     _game.screenManager->showVipShop();
     _game.trackerManager->logEvent("Open VIP Shop", {{"from", from}});
+}
+
+void ShopController::refreshGenreListForLocale(const QString &locale) {
+    constexpr double FRESH = 900'000;
+    const auto &known = _game.offers.requestedGenreLocales;
+    const auto last = known.find(locale);
+    if (last != known.end() && World::current().clock.now() - last->second < FRESH)
+        return updateGenreList();
+    _game.screenManager->showGenreLoadingWheel();
+    _game.serverCallManager.getGenreList(
+        _game.getUserId(), locale,
+        [this, locale](const JsonReader &answer) {
+            _game.screenManager->removeGenreLoadingWheel();
+            if (!brings(answer, "playlistList", "Playlist Error", NO_LIST))
+                return;
+            for (const JsonReader &playlist : answer.objects("playlistList"))
+                if (auto &genre = _game.offers.allGenreList[playlist.text("playlistId")]; !genre)
+                    genre = std::make_shared<Genre>(playlist);
+            _game.offers.allGenreList.erase("");
+            _game.offers.requestedGenreLocales[locale] = World::current().clock.now();
+            if (answer.isSent("availableLocales"))
+                _game.offers.availableGenreLocales = answer.texts("availableLocales");
+            answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "freePlaylists");
+            updateGenreList();
+        },
+        [this] { _game.screenManager->removeGenreLoadingWheel(); });
+}
+
+const QString &ShopController::getSelectedRegion() {
+    if (_selectedRegion.isEmpty()) {
+        const QString own = GameUser::getUserCurrentRegion();
+        _selectedRegion = SUPPORTED_REGIONS.contains(own) ? own : "en-US";
+    }
+    return _selectedRegion;
+}
+
+void ShopController::setSelectedRegion(const QString &region) {
+    _selectedRegion = region;
+    refreshGenreListForLocale(region);
+}
+
+void ShopController::openAtLocale(const QStringList &locales) {
+    const QString region = getSelectedRegion(), special = Genre::SPECIAL_PLAYLIST_PREFIX + region;
+    const QString wanted = locales.contains(special)                       ? special
+                           : locales.isEmpty() || locales.contains(region) ? region
+                                                                           : locales.first();
+    _selectedRegion = QString(wanted).remove(Genre::SPECIAL_PLAYLIST_PREFIX);
+    refreshGenreListForLocale(wanted);
+}
+
+// The new ones first, the latest of them on top, and then all others by their names.
+void ShopController::updateGenreList() {
+    const GenreList genres = emptyList<Genre>();
+    for (const auto &[id, genre] : _game.offers.allGenreList) {
+        genre->isOwned = _game.getUser()->isOwningGenreId(id);
+        genres->push_back(genre);
+    }
+    std::ranges::stable_sort(*genres, {}, [](const std::shared_ptr<Genre> &genre) {
+        const int newness = std::max(genre->createdAt, 0);
+        return std::pair(-newness, newness > 0 ? QString() : genre->name);
+    });
+    _game.screenManager->updateGenreList(genres, _game.offers.availableGenreLocales, isChallengeWaitingForPlaylist());
+}
+
+bool ShopController::isChallengeWaitingForPlaylist() const {
+    const auto challenge =
+        _game.pvpController->getPvpStatus(_game.quizController->dataOpponent["opponentId"].toString());
+    return challenge && challenge->quiz && !challenge->quiz->isQuizAlreadyGenerated();
 }
 
 void ShopController::showPlaylistInfo(const QString &playlistId, const QString &from,
@@ -50,4 +152,89 @@ void ShopController::showPlaylistInfo(const QString &playlistId, const QString &
     properties["playlistId"] = playlistId;
     _game.trackerManager->logEvent("Open Playlist Info", properties);
     _game.screenManager->showPlaylistInfo(playlistId, from, shouldAskToStartQuizAfterPurchase);
+    ++_songRequests;
+    _game.screenManager->showLoadingScreen();
+    _game.serverCallManager.getPlaylistInfo(_game.getUserId(), playlistId, [this](const JsonReader &answer) {
+        _game.screenManager->removeLoadingScreen();
+        if (!brings(answer, "details", "Playlist Info", NO_DETAILS))
+            return;
+        const auto playlist = std::make_shared<Genre>(answer.object("details"));
+        playlist->isOwned = _game.getUser()->isOwningGenreId(playlist->id);
+        _game.screenManager->updatePlaylistInfoWithDetails(playlist);
+    });
+}
+
+void ShopController::fetchSongsForPlaylistInfo(const QString &playlistId, int page) {
+    _game.trackerManager->logEvent("Go to Page Playlist Info",
+                                   {{"playlistId", playlistId}, {"page", QString::number(page)}});
+    _game.serverCallManager.getNextSongsInfo(
+        _game.getUserId(), playlistId, page, [this, request = ++_songRequests](const JsonReader &answer) {
+            if (request != _songRequests || !brings(answer, "movies", "Playlist Details", NO_DETAILS))
+                return;
+            const MovieList movies = emptyList<Movie>();
+            for (const JsonReader &movie : answer.objects("movies"))
+                movies->push_back(std::make_shared<Movie>(movie));
+            _game.screenManager->updatePlaylistInfoWithSongs(movies, answer.flag("hasReachedEnd"));
+        });
+}
+
+bool ShopController::checkEnoughCash(int price) {
+    if (price >= 0 && _game.getUser()->cash() >= price)
+        return true;
+    offerMore("NOT_ENOUGH_COIN_POPUP_TITLE", [this] { showCashListScreen(); });
+    return false;
+}
+
+bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
+    if (!checkEnoughCash(pack.price))
+        return false;
+    _game.serverCallManager.purchasePowerUp(_game.getUserId(), pack.productId, [this](const JsonReader &answer) {
+        if (!brings(answer, "cash", "Purchase Error", NOT_BOUGHT))
+            return onPurchaseRefused();
+        _game.getUser()->setCash(answer.int32("cash"));
+        if (answer.has("powerup"))
+            _game.getUser()->setPowerups(answer.int32("powerup"));
+    });
+    _game.trackerManager->logEvent("Buy Power Up", {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
+    return true;
+}
+
+void ShopController::onPurchaseRefused() {
+    _game.sessionController->allowRefresh();
+    _game.sessionController->getUserData();
+}
+
+void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
+                                               std::function<void(bool)> callback) {
+    _game.serverCallManager.checkAndAllowFreePlaylist(
+        _game.getUserId(), recipients, requests,
+        [this, callback](const JsonReader &answer) {
+            const bool isAllowed = answer.has("numberOfFreePlaylistsAvailable");
+            answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "numberOfFreePlaylistsAvailable");
+            if (!isAllowed) {
+                const QString title = "FREE_PLAYLIST_ERROR_POPUP_TITLE";
+                const QString why = answer.has("NotEnoughRequests") ? "NotEnoughRequests"
+                                    : answer.has("AlreadyUnlocked") ? "AlreadyUnlocked"
+                                                                    : QString();
+                showFailure(*_game.screenManager, why,
+                            {{{"NotEnoughRequests"}, title, "FREE_PLAYLIST_ERROR_POPUP_DESC"},
+                             {{"AlreadyUnlocked"}, title, "FREE_PLAYLIST_ERROR_TWICE_UNLOCKED_POPUP_DESC"},
+                             {{}, title, "AUTHENTICATION_ERROR_POPUP_BODY"}});
+            }
+            if (callback)
+                callback(isAllowed);
+        },
+        [callback] {
+            if (callback)
+                callback(false);
+        });
+}
+
+void ShopController::showFreeCoins(const QString &type) {
+    OfferWallBridge &offers = OfferWallBridge::instance();
+    if (!offers.isConnected())
+        return _game.screenManager->comingSoon("showFreeCoins");
+    offers.setUserID(_game.getUserId());
+    offers.showOffers();
+    _game.trackerManager->logEvent("Open Offerwall", {{"type", type}});
 }

@@ -1,8 +1,13 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
+#include "logic/managers/PlaylistPurchaseManager.h"
+#include "platform/data/JsonReader.h"
 
-// Opens the shop on one of its tabs, or turns an open one to it. `from` says in the analytics where the player came
-// from; after a "-" it may name more.
+struct Failure;
+struct PowerUp;
+
+// Opens the shop on one of its tabs, or turns an open one to it, and brings what they list. `from` says in the
+// analytics where the player came from; after a "-" it may name more.
 class ShopController final : public AbstractController {
 public:
     using AbstractController::AbstractController;
@@ -15,4 +20,45 @@ public:
     void showVipShop(const QString &from);
     void showPlaylistInfo(const QString &playlistId, const QString &from,
                           bool shouldAskToStartQuizAfterPurchase = false);
+
+    // Hands all playlists to the shop, after asking for those of this region or of its special list ("special-en-GB").
+    void refreshGenreListForLocale(const QString &locale);
+    void updateGenreList();
+    // The one whose playlists the player has chosen to see.
+    const QString &getSelectedRegion();
+    void setSelectedRegion(const QString &region);
+    // Shows those of the selected region if it is among these, special list or not, else those of the first.
+    void openAtLocale(const QStringList &locales);
+    static inline const QStringList SUPPORTED_REGIONS{"en-GB", "en-US", "fr-FR"};
+    // Only the answer for the page that was asked for last counts.
+    void fetchSongsForPlaylistInfo(const QString &playlistId, int page);
+
+    // Offers more coins, and says false, when the player has too few.
+    bool checkEnoughCash(int price);
+    // Whether it is being bought.
+    bool makePowerUpPurchase(const PowerUp &pack);
+    // Asks first. Does nothing while another purchase is under way.
+    void makePlaylistPurchase(const std::shared_ptr<Genre> &playlist, const QString &from,
+                              bool shouldAskToStartChallenge) {
+        _playlistPurchases.makePlaylistPurchase(playlist, from, shouldAskToStartChallenge);
+    }
+    // The server has counted otherwise: asks it what the player has.
+    void onPurchaseRefused();
+    // For invitations. The requests are those that the social network has made of them.
+    void checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
+                                   std::function<void(bool isAllowed)> callback);
+    // Where others pay for the player's coins. `type` names the way there in the analytics.
+    void showFreeCoins(const QString &type);
+
+    // `{"from": "ShopTab"}`, and a "tracker" for what follows a "-".
+    static QJsonObject origin(const QString &member, const QString &from);
+
+private:
+    bool brings(const JsonReader &answer, const char *member, const QString &logTitle, const Failure &failure) const;
+    bool isChallengeWaitingForPlaylist() const;
+    void offerMore(const QString &title, Callback onYes) const;
+
+    PlaylistPurchaseManager _playlistPurchases{_game};
+    int _songRequests = 0;
+    QString _selectedRegion;
 };

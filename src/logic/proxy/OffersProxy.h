@@ -9,5 +9,5 @@ struct OffersProxy {
     std::map<QString, std::shared_ptr<Genre>> allGenreList; // by id, of all regions
     QStringList availableGenreLocales;                      // the regions there are
     std::map<QString, double> requestedGenreLocales;        // when the playlists of a region came last, by the clock
-    PowerUpList powerupsList = emptyList<PowerUp>();
+    PowerUpOffers powerupsList = emptyList<PowerUp>();
 };

@@ -24,7 +24,7 @@ using FriendList = SharedList<Friend>;
 using GenreList = SharedList<Genre>;
 using MovieList = SharedList<Movie>;
 using OpponentList = SharedList<OpponentDetails>;
-using PowerUpList = SharedList<PowerUp>;
+using PowerUpOffers = SharedList<PowerUp>;
 using WeeklyStatsList = SharedList<PvPWeeklyStats>;
 using PeerList = std::shared_ptr<std::vector<LumoProfile *>>;
 

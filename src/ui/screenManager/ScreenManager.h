@@ -89,7 +89,31 @@ public:
     void toggleCurrentSongUI(bool stop) override;
 
     // settings.cpp
+    void showSettingsScreen() override;
+    void showAdvancedSettings(const AdvancedSettingsData &data) override;
     void showSelectLocaleScreen() override;
+    void showLegalTermsScreen() override;
+    void showLinkedAccounts() override;
+    void showAchievements(bool isOwnProfile) override;
+    void showAchievementsList(const std::vector<JsonReader> &achievements) override;
+
+    // shop.cpp
+    void showShopScreen() override;
+    void showCashScreen() override;
+    void showGenreList() override;
+    void showVipShop() override;
+    void updatePowerUpList(const PowerUpOffers &packs) override;
+    void updateGenreList(const GenreList &playlists, const QStringList &availableLocales,
+                         bool shouldAskToStartQuizAfterPurchase) override;
+    void showGenreLoadingWheel() override;
+    void removeGenreLoadingWheel() override;
+    void showGenreListAtLocale(const QStringList &locales) override;
+    void showPlaylistRegionScreen() override;
+    void showPlaylistInfo(const QString &playlistId, const QString &fromScreen,
+                          bool shouldAskToStartQuizAfterPurchase) override;
+    void updatePlaylistInfoWithDetails(const std::shared_ptr<Genre> &playlist) override;
+    void updatePlaylistInfoWithSongs(const MovieList &songs, bool hasReachedEnd) override;
+    void hasBoughtPlaylist(const std::shared_ptr<Genre> &playlist) override;
 
 private:
     using ScreenPtr = std::shared_ptr<Screen>;

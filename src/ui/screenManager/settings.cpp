@@ -1,8 +1,38 @@
+#include "logic/AdvancedSettingsData.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
 #include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/achievements/AchievementsScreen.h"
 #include "ui/screens/SelectLocaleScreen.h"
+#include "ui/screens/settings/AdvancedSettingsScreen.h"
+#include "ui/screens/settings/LegalTermsScreen.h"
+#include "ui/screens/settings/LinkedAccountsScreen.h"
+#include "ui/screens/settings/SettingsScreen.h"
+
+void ScreenManager::showSettingsScreen() {
+    stackScreen<SettingsScreen>();
+}
+
+void ScreenManager::showAdvancedSettings(const AdvancedSettingsData &data) {
+    stackScreen<AdvancedSettingsScreen>(data);
+}
 
 void ScreenManager::showSelectLocaleScreen() {
     stackScreen<SelectLocaleScreen>([](const QString &) { Game::instance().settingsController->saveLanguage(); });
+}
+
+void ScreenManager::showLegalTermsScreen() {
+    stackScreen<LegalTermsScreen>();
+}
+
+void ScreenManager::showLinkedAccounts() {
+    stackScreen<LinkedAccountsScreen>();
+}
+
+void ScreenManager::showAchievements(bool isOwnProfile) {
+    stackScreen<AchievementsScreen>();
+}
+
+void ScreenManager::showAchievementsList(const std::vector<JsonReader> &achievements) {
+    forward(&AchievementsScreen::setAchievementsList, achievements);
 }

@@ -8,12 +8,6 @@
 #include "ui/onTap.h"
 #include "util/UIUtils.h"
 
-namespace {
-
-constexpr double GAP = 24; // around what lies on a page
-
-} // namespace
-
 PageScreen::PageScreen(const QByteArray &header)
     : _header(Clips::make(header)) {
     for (const NodePtr &layer : {_content, NodePtr(_header)})
@@ -31,14 +25,8 @@ void PageScreen::setTitle(const QString &key) {
     fill(*_header, {{"headerText", key}});
 }
 
-void PageScreen::addInPanel(const NodePtr &list) {
-    const double top = _content->bounds().bottom() + GAP;
-    const NodePtr panel = MobileUIUtils::createListDefaultBackground(list->height());
-    for (const NodePtr &part : {panel, list}) {
-        part->x = (UIUtils::DEFAULT_WIDTH - list->width()) / 2;
-        part->y = top;
-        _content->add(part);
-    }
+void PageScreen::addInPanel(const NodePtr &list, double gap) {
+    MobileUIUtils::addInPanel(*_content, list, _content->bounds().bottom() + gap);
 }
 
 void PageScreen::arrived() {
@@ -50,5 +38,5 @@ void PageScreen::arrived() {
     if (!_content->window)
         _scroller.addScrollControll(
             _content, shared_from_this(),
-            QRectF(0, _content->y, UIUtils::stageWidth(), UIUtils::stageHeight() - _content->y));
+            QRectF(0, _content->y, UIUtils::stageWidth(), UIUtils::stageHeight() - _content->y - _footerHeight));
 }

@@ -10,14 +10,18 @@ protected:
     explicit PageScreen(const QByteArray &header = "DefaultHeader");
 
     void setTitle(const QString &key);
-    // Puts a list on a panel of paper, below what is there already.
-    void addInPanel(const NodePtr &list);
+    // Puts a list on a panel of paper, so far below what is there already.
+    void addInPanel(const NodePtr &list, double gap = GAP);
+
+    static constexpr double GAP = 24; // around what lies on a page
 
     // In units of the design, as all that is in it.
     const std::shared_ptr<Clip> _header;
     // Begins below the header.
     const NodePtr _content = std::make_shared<Node>();
     ScrollController _scroller;
+    // In pixels of the stage, where something covers the lower edge. Set by the constructor.
+    double _footerHeight = 0;
 
     void arrived() override;
 };

@@ -1,0 +1,77 @@
+#include "logic/managers/PlaylistPurchaseManager.h"
+
+#include "logic/controller/QuizController.h"
+#include "logic/controller/ShareController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/Failure.h"
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/server/Errors.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/data/replaceFirst.h"
+
+void PlaylistPurchaseManager::makePlaylistPurchase(const std::shared_ptr<Genre> &playlist, const QString &from,
+                                                   bool shouldAskToStartChallenge) {
+    if (!_running.expired())
+        return;
+    if (_game.getUser()->numberOfFreePlaylistsAvailable > 0 || _game.shopController->checkEnoughCash(playlist->price)) {
+        const auto purchase = std::make_shared<Purchase>(Purchase{playlist, from, shouldAskToStartChallenge});
+        _running = purchase;
+        askConfirmation(purchase);
+    }
+}
+
+void PlaylistPurchaseManager::askConfirmation(const std::shared_ptr<Purchase> &purchase) {
+    _game.screenManager->showTwoButtonPopup(
+        {.title = TranslationManager::getText("PURCHASE_CONFIRM_POPUP_TITLE"),
+         .text = replaceFirst(TranslationManager::getText("PURCHASE_CONFIRM_POPUP_BODY"), "{playlist}",
+                              purchase->playlist->name),
+         .onYes = [this, purchase] { buy(purchase); }});
+}
+
+void PlaylistPurchaseManager::buy(const std::shared_ptr<Purchase> &purchase) {
+    const Genre &playlist = *purchase->playlist;
+    _game.serverCallManager.purchaseGenre(_game.getUserId(), playlist.id,
+                                          _game.getUser()->numberOfFreePlaylistsAvailable > 0,
+                                          [this, purchase](const JsonReader &answer) { finish(*purchase, answer); });
+    QJsonObject properties = ShopController::origin("ref", purchase->from);
+    properties["pack"] = playlist.id;
+    properties["coins"] = QString::number(playlist.price);
+    _game.trackerManager->logEvent("Buy Playlist", properties);
+    _game.trackerManager->logEvent("Get Free Playlist", {{"pack", playlist.id}});
+}
+
+void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader &answer) {
+    if (!answer.has("cash")) {
+        const QString title = "PURCHASE_ERROR_POPUP_TITLE", code = answer.text("error");
+        Logger::error("Purchase Playlist Error", code);
+        showFailure(*_game.screenManager, code,
+                    {{{Errors::NOT_ENOUGH_CASH}, title, "PURCHASE_PLAYLIST_TOO_EXPENSIVE_POPUP_BODY"},
+                     {{Errors::GENRE_ALREADY_OWNED}, title, "PURCHASE_PLAYLIST_ALREADY_OWNED_POPUP_BODY"},
+                     {{}, title, "PURCHASE_ERROR_POPUP_BODY"}});
+        return _game.shopController->onPurchaseRefused();
+    }
+    GameUser &user = *_game.getUser();
+    user.setCash(answer.int32("cash"));
+    answer.update(user.numberOfFreePlaylistsAvailable, "freePlaylists");
+    const QString id = answer.text("playlistId");
+    if (id.isEmpty())
+        return Logger::error("cannot find purchased genre");
+    auto &bought = _game.offers.allGenreList[id];
+    if (!bought)
+        bought = std::make_shared<Genre>(answer);
+    user.addGenre(bought);
+    _game.screenManager->hasBoughtPlaylist(bought);
+    _game.shareController->shareBoughtPlaylistWithOpenGraph(*bought);
+    _game.shopController->updateGenreList();
+    if (purchase.shouldAskToStartChallenge)
+        askToStartChallenge(id);
+}
+
+void PlaylistPurchaseManager::askToStartChallenge(const QString &playlistId) {
+    _game.screenManager->showTwoButtonPopup(
+        {.title = TranslationManager::getText("PURCHASE_ITEM_POPUP_TITLE"),
+         .text = TranslationManager::getText("PURCHASE_PLAYLIST_POPUP_BODY"),
+         .onYes = [this, playlistId] { _game.quizController->startNewQuiz(playlistId); }});
+}

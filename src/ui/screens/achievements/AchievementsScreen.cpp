@@ -1,0 +1,118 @@
+#include "ui/screens/achievements/AchievementsScreen.h"
+
+#include "clips/Clips.h"
+#include "logic/GameConstants.h"
+#include "logic/managers/GameCenterManager.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/data/replaceFirst.h"
+#include "ui/descendant.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+#include "ui/pictures/intoHolder.h"
+#include "ui/widgets/LoadingOverlay.h"
+#include "util/UIUtils.h"
+
+namespace {
+
+bool isUnderWay(const JsonReader &achievement) {
+    return achievement.flag("started") && !achievement.flag("completed");
+}
+
+// "3/8", or the best value so far.
+QString progressOf(const JsonReader &achievement) {
+    const QString progress = achievement.text("progress");
+    if (!isUnderWay(achievement))
+        return {};
+    return achievement.flag("maxType") ? progress + '/' + achievement.text("goal")
+                                       : replaceFirst(TranslationManager::getText("BEST_LABEL"), "{value}", progress);
+}
+
+// One that is won shows its picture, one that is counted a ring that fills.
+void showBadge(Clip &badge, const JsonReader &achievement) {
+    constexpr int EMPTY = 1, FIRST_PERCENT = 2;
+    auto &ring = *badge.child<Clip>("progress");
+    badge.gotoAndStop(1);
+    ring.gotoAndStop(EMPTY);
+    write(ring, "percent", {});
+    if (achievement.flag("completed")) {
+        badge.gotoAndStop(badge.totalFrames() - achievement.int32("rank"));
+        PictureManager::loadImage(GameConstants::IMAGE_CDN_ROOT_PATH.value() + "achievements/80x80/" +
+                                      achievement.text("id") + ".png",
+                                  intoHolder(*badge.child("imageContainer"), {80, 80}));
+    } else if (isUnderWay(achievement) && achievement.flag("maxType")) {
+        const double goal = achievement.real("goal");
+        const int percent = goal > 0 ? std::clamp(int(100 * achievement.real("progress") / goal), 0, 100) : 0;
+        ring.gotoAndStop(percent + FIRST_PERCENT);
+        write(ring, "percent", QString::number(percent) + '%');
+    }
+}
+
+} // namespace
+
+AchievementsScreen::AchievementsScreen()
+    : PageScreen("MoreHeader")
+    , _loading(addNew<LoadingOverlay>(UIUtils::stageWidth(), UIUtils::stageHeight(), UIUtils::scaleRatio())) {
+    setTitle("ACHIEVEMENTS_TITLE");
+    add(_header); // it stays usable
+}
+
+void AchievementsScreen::setAchievementsList(const std::vector<JsonReader> &achievements) {
+    _achievements = achievements;
+    _loading->removeFromParent();
+    showList();
+}
+
+void AchievementsScreen::showList() {
+    GameCenterManager::instance().updateAchievements(_achievements);
+    _content->removeChildren();
+    showGameService();
+    _list->show({.count = int(_achievements.size()),
+                 .drawing = "AchievementsSlot",
+                 .fill = [this](Clip &row, int entry) { showAchievement(row, entry); }});
+    addInPanel(_list);
+}
+
+void AchievementsScreen::showGameService() {
+    constexpr double INSET = 14, TOP = 10;
+    GameCenterManager &service = GameCenterManager::instance();
+    if (!service.isActivated()) {
+        if (service.isUsingGooglePlay())
+            offerSignIn();
+        return;
+    }
+    if (_serviceButton)
+        return;
+    _serviceButton = Clips::make(service.isUsingGooglePlay() ? "GooglePlayGameButton" : "GameCenterButton");
+    _serviceButton->x = UIUtils::DEFAULT_WIDTH - INSET - _serviceButton->width();
+    _serviceButton->y = TOP;
+    _serviceButton->on(Event::CLICK, [&service] { service.showAchievements(); });
+    _header->add(_serviceButton);
+}
+
+void AchievementsScreen::offerSignIn() {
+    const auto panel = Clips::make("AchievementSignUpGooglePlay");
+    panel->x = 25;
+    panel->y = 10;
+    _content->add(panel);
+    fill(*panel, {{"textfield", "SIGNIN_GOOGLE_PLAY_ACHIEVEMENTS_SCREEN"}});
+    onTap(*panel, "signUpButton", [this] {
+        GooglePlayGamesBridge &games = GooglePlayGamesBridge::instance();
+        for (Signal<> *const answer : {&games.onSignInSuccess, &games.onSignInFail})
+            _context.addOnce(*answer, [this] { showList(); });
+        games.signIn();
+    });
+}
+
+void AchievementsScreen::showAchievement(Clip &row, int entry) const {
+    constexpr double WIDTH = 466, WIDTH_BESIDE_PROGRESS = 344;
+    const JsonReader &achievement = _achievements[size_t(entry)];
+    const QString progress = progressOf(achievement);
+    write(row, "title",
+          TranslationManager::getText(achievement.text("name")) + ": " +
+              UIUtils::intToRoman(achievement.int32("level")));
+    row.child("description")->setWidth(progress.isEmpty() ? WIDTH : WIDTH_BESIDE_PROGRESS);
+    fill(row, {{"description", achievement.text("description"), "{value}", achievement.text("value")}});
+    write(row, "progress", progress);
+    row.child("line")->visible = entry + 1 < int(_achievements.size());
+    showBadge(*row.child<Clip>("image"), achievement);
+}

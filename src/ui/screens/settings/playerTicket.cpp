@@ -1,0 +1,14 @@
+#include "ui/screens/settings/playerTicket.h"
+
+#include "logic/values/VipTimeUIManager.h"
+#include "ui/descendant.h"
+#include "ui/fill.h"
+#include "ui/pictures/PlayerPicture.h"
+
+void showPlayerTicket(Context &scope, Clip &view, const QByteArray &picture, const QString &name) {
+    write(view, "userName", name);
+    if (auto *const line = descendant<Clip>(view, "vipStatus"))
+        VipTimeUIManager::instance().registerVipMobileStatus(scope, *line);
+    if (auto *const slot = descendant<Clip>(view, picture))
+        PlayerPicture::ofUser().showIn(*slot);
+}

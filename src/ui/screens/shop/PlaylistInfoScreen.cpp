@@ -1,0 +1,167 @@
+#include "ui/screens/shop/PlaylistInfoScreen.h"
+
+#include "clips/Clips.h"
+#include "clips/MasteryMeter.h"
+#include "logic/controller/ShopController.h"
+#include "logic/Game.h"
+#include "logic/pictures/PictureManager.h"
+#include "logic/records/MasteryManager.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/display/Bitmap.h"
+#include "platform/display/rectangle.h"
+#include "platform/display/Shape.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+#include "ui/pictures/intoHolder.h"
+#include "ui/UIColor.h"
+#include "util/UIUtils.h"
+#include "util/whileExists.h"
+
+namespace {
+
+constexpr int ROWS = 5;
+constexpr QRectF SONGS(17, 301, 606, 520);
+constexpr auto TIMED_EVENT = "Show Playlist Info";
+
+void showCover(Node &holder, const Movie &song) {
+    constexpr QSizeF COVERED(61.55, 91.4);
+    holder.removeChildren();
+    PictureManager::loadArtwork(song, whileExists(*holder.addNew<Bitmap>(), [=](Bitmap &cover, const QImage &picture) {
+                                    const QSizeF size =
+                                        QSizeF(picture.size()).scaled(COVERED, Qt::KeepAspectRatioByExpanding);
+                                    cover.setPicture(picture, size);
+                                    cover.x = -size.width() / 2;
+                                    cover.y = -size.height() / 2;
+                                }));
+}
+
+} // namespace
+
+PlaylistInfoScreen::PlaylistInfoScreen(const QString &playlistId, const QString &refScreen,
+                                       bool shouldAskToStartChallenge)
+    : PageScreen("MoreHeader")
+    , _playlistId(playlistId)
+    , _view(Clips::make("PlaylistInformation")) {
+    Game::instance().trackerManager->startTimedEvent(TIMED_EVENT);
+    setTitle("PLAYLIST_DETAIL_TITLE");
+    // All of it fits on the stage.
+    _view->scaleX = _view->scaleY = UIUtils::scaleRatio() / UIUtils::widthRatio();
+    _view->x = UIUtils::DEFAULT_WIDTH * (1 - _view->scaleX) / 2;
+    _view->visible = false;
+    _content->add(_view);
+    onTap(*_view, {{"leftArrow", [this] { turnTo(_page - 1); }},
+                   {"rightArrow", [this] { turnTo(_page + 1); }},
+                   {"purchaseButton", [=, this] {
+                        Game::instance().shopController->makePlaylistPurchase(_playlist, refScreen,
+                                                                              shouldAskToStartChallenge);
+                    }}});
+}
+
+void PlaylistInfoScreen::refresh() {
+    if (_paging) // its answer may have come while another screen showed
+        turnTo(_page);
+}
+
+void PlaylistInfoScreen::departed() {
+    Game::instance().trackerManager->stopTimedEvent(TIMED_EVENT);
+    PageScreen::departed();
+}
+
+void PlaylistInfoScreen::updateWithPlaylist(const std::shared_ptr<Genre> &playlist) {
+    if (playlist->id != _playlistId)
+        return;
+    _playlist = playlist;
+    _songs = playlist->movies;
+    _view->visible = true;
+    fill(*_view, {{"playlistInfoDescription", "PLAYLIST_INFO_DESCRIPTION"}});
+    showPlaylist();
+    showSongs();
+    setArrows(true);
+}
+
+void PlaylistInfoScreen::hasBoughtPlaylist(const std::shared_ptr<Genre> &playlist) {
+    if (playlist->id != _playlistId)
+        return;
+    _playlist = playlist;
+    showPlaylist();
+}
+
+void PlaylistInfoScreen::showPlaylist() {
+    constexpr QSizeF PICTURE(120, 120);
+    constexpr double INSET = 10;
+    write(*_view, "playlistTitle", _playlist->name);
+    fill(*_view, {{"owned", "ITEM_OWNED"}, {"newButton.textfield", "NEW_LABEL"}});
+    _view->child("newButton")->visible = _playlist->createdAt > 0;
+    const MasteryItem mastery = MasteryManager::getMasteryFromXp(_playlist->user_xp);
+    _view->child<MasteryMeter>("stars")->setLevelAndCompletion(mastery.level, mastery.completion);
+
+    Node &price = *_view->child("purchaseButton"); // covers what tells that it is owned
+    price.visible = !_playlist->isOwned;
+    _view->child("owned")->visible = _playlist->isOwned;
+    const bool isFree = Game::instance().getUser()->numberOfFreePlaylistsAvailable > 0;
+    write(price, "text", isFree ? TranslationManager::getText("FEATURED_FREE") : QString::number(_playlist->price));
+
+    Node &holder = *_view->child("playlistPicture");
+    PictureManager::loadImage(_playlist->picUrl, intoHolder(holder, PICTURE));
+    holder.children().front()->x = holder.children().front()->y = INSET;
+}
+
+void PlaylistInfoScreen::showSongs() {
+    PictureManager::resetArtwork();
+    for (int i = 0; i < ROWS; ++i) {
+        auto &row = *_view->child<Clip>("song" + QByteArray::number(i));
+        row.visible = i < int(_songs.size());
+        if (row.visible)
+            showSong(row, *_songs[size_t(i)]);
+    }
+}
+
+void PlaylistInfoScreen::showSong(Clip &row, const Movie &song) const {
+    constexpr int LONGEST = 30, LENGTH_WHEN_CUT = 28;
+    write(row, "title", song.title.size() > LONGEST ? song.title.left(LENGTH_WHEN_CUT) + "..." : song.title);
+    write(row, "actor", song.getActors());
+    write(row, "director", song.getDirectors());
+    showCover(*row.child("cover")->child("movieCover"), song);
+}
+
+void PlaylistInfoScreen::turnTo(int page) {
+    constexpr int TICKS_AT_LEAST = 5;
+    _page = page;
+    _songsReceived = false;
+    if (_paging) {
+        _paging->removeFromParent();
+        _ticks->remove();
+    }
+    const auto cover = std::make_shared<Shape>();
+    cover->draw(rectangle(SONGS, 20), UIColor::OVERLAY);
+    const auto wheel = Clips::make("RotatingLoadingWheelCentered");
+    wheel->x = SONGS.center().x();
+    wheel->y = SONGS.center().y();
+    cover->add(wheel);
+    _view->add(_paging = cover);
+
+    _ticks = _context.every(1000, [this, ticks = 0]() mutable {
+        if (++ticks < TICKS_AT_LEAST || !_songsReceived)
+            return;
+        _ticks->remove();
+        std::exchange(_paging, nullptr)->removeFromParent();
+        showSongs();
+    });
+    Game::instance().shopController->fetchSongsForPlaylistInfo(_playlistId, page);
+}
+
+void PlaylistInfoScreen::updateWithSongs(const MovieList &songs, bool hasReachedEnd) {
+    _songs.assign(songs->begin(), songs->end());
+    _songsReceived = true;
+    setArrows(!hasReachedEnd);
+}
+
+void PlaylistInfoScreen::setArrows(bool hasNext) {
+    const auto setEnabled = [this](const char *arrow, bool isEnabled) {
+        auto &key = *_view->child<Clip>(arrow);
+        key.gotoAndStop(isEnabled ? "normal" : "disabled");
+        setTappable(key, isEnabled);
+    };
+    setEnabled("leftArrow", _page > 0);
+    setEnabled("rightArrow", hasNext);
+}

@@ -1,0 +1,50 @@
+#include "ui/screens/shop/PowerUpList.h"
+
+#include "clips/PowerUpCount.h"
+#include "logic/controller/ShopController.h"
+#include "logic/Game.h"
+#include "logic/records/PowerUp.h"
+#include "logic/sounds/SoundManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "ui/descendant.h"
+#include "ui/fill.h"
+#include "ui/MobileUIUtils.h"
+#include "ui/scroll/RowList.h"
+#include "ui/UIColor.h"
+
+PowerUpList::PowerUpList(const PowerUpOffers &packs) {
+    constexpr double OWNED_WIDTH = 316, FREE_COINS_TOP = 102, LIST_TOP = 206;
+    addBalance({MARGIN, MARGIN});
+    _owned = add("PowerUpInfo", {UIUtils::DEFAULT_WIDTH - OWNED_WIDTH - MARGIN, MARGIN});
+    fill(*_owned, {{"textfield", "ITEM_OWNED"}});
+    addFreeCoinsButton(FREE_COINS_TOP, "Power Up Shop");
+
+    const auto list = std::make_shared<RowList>();
+    list->show({.count = int(packs->size()),
+                .drawing = "PowerUpItem",
+                .fill =
+                    [packs](Clip &row, int entry) {
+                        const PowerUp &pack = *packs->at(size_t(entry));
+                        write(row, "itemText", QString::number(pack.amount));
+                        write(row, "purchaseButton.text", UIUtils::formatAmount(pack.price));
+                        row.child("bargainText")->visible = false;
+                        row.child("line")->visible = entry + 1 < int(packs->size());
+                    },
+                .taps = {{"purchaseButton", [packs](int entry) {
+                              if (Game::instance().shopController->makePowerUpPurchase(*packs->at(size_t(entry))))
+                                  SoundManager::play(SoundBundler::SoundPurchase);
+                          }}}});
+    MobileUIUtils::addInPanel(*this, list, LIST_TOP);
+}
+
+void PowerUpList::arrived() {
+    ShopList::arrived();
+    auto &amount = *_owned->child<PowerUpCount>("amount");
+    auto &popcorn = *descendant<Clip>(*_owned, "popcorn.popcornInsides");
+    amount.setLineStyle(UIColor::POWER_UP_LINE_COLOR);
+    amount.setFillColor(UIColor::POWER_UP_FILL_COLOR);
+    PowerUpUIManager::show(_context, [&](int count) {
+        amount.setCount(count);
+        PowerUpUIManager::updatePopCornState(popcorn, count);
+    });
+}

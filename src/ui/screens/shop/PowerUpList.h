@@ -1,0 +1,14 @@
+#pragma once
+#include "logic/records/Lists.h"
+#include "ui/screens/shop/ShopList.h"
+
+// Power-ups in packs, for coins.
+class PowerUpList final : public ShopList {
+public:
+    explicit PowerUpList(const PowerUpOffers &packs);
+
+private:
+    void arrived() override;
+
+    std::shared_ptr<Clip> _owned;
+};

@@ -1,0 +1,38 @@
+#include "ui/screens/shop/ShopList.h"
+
+#include "clips/Clips.h"
+#include "logic/controller/ShopController.h"
+#include "logic/Game.h"
+#include "logic/values/PlayerNumbers.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+
+std::shared_ptr<Clip> ShopList::add(const char *drawing, QPointF place) {
+    const auto clip = Clips::make(drawing);
+    clip->x = place.x();
+    clip->y = place.y();
+    add(clip);
+    return clip;
+}
+
+std::shared_ptr<Clip> ShopList::addBalance(QPointF place) {
+    _balance = add("MoreCoins", place);
+    onTap(*_balance, "addButton", [] { Game::instance().shopController->showCashListScreen(); });
+    return _balance;
+}
+
+bool ShopList::hasFreeCoins() {
+    return !Game::instance().isAmazon();
+}
+
+void ShopList::addFreeCoinsButton(double top, const QString &trackedType) {
+    const auto button = add("EarnFreeCoinsButton", {(UIUtils::DEFAULT_WIDTH - 606) / 2., top});
+    fill(*button, {{"textField", "FREE_COINS"}});
+    onTap(*button, "", [trackedType] { Game::instance().shopController->showFreeCoins(trackedType); });
+    button->visible = hasFreeCoins();
+}
+
+void ShopList::arrived() {
+    if (_balance)
+        CashAmountUIManager::show(_context, _balance->child<Text>("cashValue"));
+}

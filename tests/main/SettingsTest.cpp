@@ -1,0 +1,130 @@
+#include "logic/controller/AchievementController.h"
+#include "logic/controller/SettingsController.h"
+#include "logic/IScreenManager.h"
+#include "logic/sounds/SoundManager.h"
+#include "main/PlayedGame.h"
+#include "platform/device/AddressGate.h"
+#include "platform/device/DeviceFacts.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct SettingsTest : testing::Test {
+    static constexpr auto SAVE = "/game/user/updatepush-status/";
+
+    backend::Backend server;
+    PlayedGame game{server};
+    SettingsController &settings = *Game::instance().settingsController;
+    const std::shared_ptr<GameUser> user = Game::instance().getUser();
+
+    int saved() { return server.server.count(SAVE); }
+    // The switch beside these words.
+    void flip(const QString &option) {
+        game.tap(*game.text(option)->parent()->child("slider"));
+        game.wait();
+    }
+};
+
+} // namespace
+
+TEST_F(SettingsTest, anotherLanguageIsSpokenAtOnceAndKept) {
+    settings.showSettingsScreen();
+    EXPECT_TRUE(game.says("Settings"));
+    game.press("languageBtn");
+    game.pressText("Deutsch");
+    EXPECT_TRUE(game.says("Wähl deine Sprache"));
+    game.press("backButton");
+    EXPECT_TRUE(game.says("Einstellungen"));
+    EXPECT_TRUE(game.says("Deutsch"));
+    EXPECT_EQ(GameUser::getStoredUser()->language, "de");
+}
+
+TEST_F(SettingsTest, aFingerThatScrollsOpensNoRow) {
+    settings.showSettingsScreen();
+    game.wait();
+    const QPointF row = game.find("accountBtn")->bounds(game.stage.root.get()).center();
+    game.drag(row, row - QPointF(0, 40), 5);
+    game.wait();
+    EXPECT_TRUE(game.says("Settings"));
+}
+
+TEST_F(SettingsTest, helpOpensOutside) {
+    QStringList opened;
+    AddressGate::instance().opener = [&](const QUrl &address) { opened << address.toString(); };
+    settings.showSettingsScreen();
+    game.press("helpBtn");
+    EXPECT_EQ(opened, QStringList("https://help.trivella.example/"));
+}
+
+TEST_F(SettingsTest, choicesAreKeptAsThePlayerLeaves) {
+    settings.showSettingsScreen();
+    game.press("advancedBtn");
+    EXPECT_FALSE(game.says("Guessed films")) << "nobody is signed in to the social network";
+    flip("Sound FX");
+    flip("Online status");
+    flip("Push notifications");
+    flip("Push notifications");
+    game.press("backButton");
+    EXPECT_TRUE(game.says("Settings"));
+    EXPECT_FALSE(SoundManager::instance().getSoundsFX());
+    EXPECT_FALSE(GameUser::getStoredUser()->soundsFX);
+    EXPECT_FALSE(user->userOnlineStatusShown);
+    ASSERT_EQ(saved(), 1);
+    const auto sent = server.server.last(SAVE).fields;
+    EXPECT_EQ(sent["shouldRemainOffline"], "true");
+    EXPECT_EQ(sent["shouldPush"], "true");
+    EXPECT_EQ(sent["userId"], user->id);
+
+    game.press("advancedBtn");
+    flip("Opponent's answers");
+    game.press("backButton");
+    EXPECT_TRUE(game.says("Settings"));
+    EXPECT_FALSE(GameUser::getStoredUser()->opponentAnswerShown);
+    EXPECT_EQ(saved(), 1) << "the server need not know that";
+}
+
+TEST_F(SettingsTest, aChoiceThatTheServerRefusesIsToldToThePlayer) {
+    settings.showSettingsScreen();
+    game.press("advancedBtn");
+    flip("Online status");
+    server.next(SAVE, QJsonObject{{"error", "AnyError"}});
+    game.press("backButton");
+    EXPECT_TRUE(game.says("Settings"));
+    EXPECT_TRUE(game.says("Not saved"));
+}
+
+TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {
+    const auto achievement = [](const char *name, QJsonObject more) {
+        more["name"] = more["description"] = name;
+        return more;
+    };
+    server.next(
+        "/game/achievement/progress/",
+        QJsonObject{
+            {"achievements",
+             QJsonArray{achievement("Done", {{"completed", true}, {"started", true}, {"rank", 2}}),
+                        achievement("Begun", {{"started", true}, {"maxType", true}, {"progress", 3}, {"goal", 8}}),
+                        achievement("Best", {{"started", true}, {"progress", 12}}),
+                        achievement("Odd", {{"started", true}, {"maxType", true}, {"progress", 3}, {"goal", 0}}),
+                        achievement("New", {{"level", 4}})}}});
+    Game::instance().achievementController->showAchievements();
+    game.wait();
+    EXPECT_EQ(game.textsIn(game.text("Done: I")->parent()->shared_from_this()), QStringList({"Done: I", "Done"}));
+    EXPECT_EQ(game.textsIn(game.text("Begun: I")->parent()->shared_from_this()),
+              QStringList({"37%", "Begun: I", "Begun", "3/8"}));
+    EXPECT_TRUE(game.says("Best: 12"));
+    EXPECT_TRUE(game.says("0%"));
+    EXPECT_TRUE(game.says("New: V"));
+    const auto &badge = *game.text("Done: I")->parent()->child<Clip>("image");
+    EXPECT_EQ(badge.currentFrame(), 3);
+}
+
+TEST_F(SettingsTest, withoutAListTheWayBackStaysOpen) {
+    settings.showSettingsScreen();
+    server.next("/game/achievement/progress/", QJsonObject{{"error", "AnyError"}});
+    Game::instance().achievementController->showAchievements();
+    game.wait();
+    game.press("backButton");
+    EXPECT_TRUE(game.says("Settings"));
+}

@@ -1,0 +1,160 @@
+#include "logic/controller/ShopController.h"
+#include "logic/IScreenManager.h"
+#include "main/PlayedGame.h"
+#include "platform/bridges/OfferWallBridge.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct ShopTest : testing::Test {
+    static constexpr auto BUY_POWER_UPS = "/game/user/powerup/add", BUY_PLAYLIST = "/game/user/playlist/add",
+                          LIST = "/game/user/playlist/get", PAGE = "/game/user/playlist/movie-details";
+
+    backend::Backend server;
+    PlayedGame game{server};
+    ShopController &shop = *Game::instance().shopController;
+
+    static GameUser &user() { return *Game::instance().getUser(); }
+    backend::Player &known() { return *server.state.player(user().id); }
+    void expectToAgreeWithServer() {
+        EXPECT_EQ(user().cash(), known().cash);
+        EXPECT_EQ(user().powerups(), known().powerups);
+        EXPECT_EQ(user().getGenres().size(), size_t(known().playlists.size()));
+    }
+    void openPlaylist(const QString &name) {
+        shop.showGenreList();
+        game.wait();
+        game.pressText(name);
+    }
+    int requests(const char *path) const { return server.server.count(path); }
+};
+
+} // namespace
+
+TEST_F(ShopTest, eachTapOnAPackBuysOne) {
+    shop.showShopScreen();
+    game.wait();
+    const int coins = user().cash(), powerUps = user().powerups();
+    const Node &pack = *game.text("30"); // coins, for ten
+    game.tap(pack);
+    game.tap(pack);
+    game.wait();
+    EXPECT_EQ(user().cash(), coins - 60);
+    EXPECT_EQ(user().powerups(), powerUps + 20);
+    expectToAgreeWithServer();
+    game.tap(pack);
+    game.wait();
+    EXPECT_TRUE(game.says("Not enough coins"));
+    EXPECT_EQ(requests(BUY_POWER_UPS), 2);
+    game.press("yesButton");
+    EXPECT_TRUE(game.says("Free coins")) << "the tab of the coins";
+}
+
+TEST_F(ShopTest, aPurchaseThatTheServerRefusesBringsTheRightBalance) {
+    shop.showShopScreen();
+    game.wait();
+    known().cash = 7; // spent on another device
+    game.pressText("30");
+    EXPECT_TRUE(game.says("Nothing bought"));
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, aPurchaseWhoseAnswerIsLostCountsOnce) {
+    shop.showShopScreen();
+    game.wait();
+    server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).cutAt(3); });
+    game.tap(*game.text("30"));
+    game.wait(5000);
+    if (game.says("Something went wrong"))
+        game.press("button");
+    game.wait(5000);
+    EXPECT_EQ(known().cash, 30);
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
+    openPlaylist("Beyond the Clouds");
+    game.savePicture("PlaylistInfoScreen");
+    game.press("purchaseButton");
+    game.press("noButton");
+    EXPECT_EQ(requests(BUY_PLAYLIST), 0);
+    game.press("purchaseButton");
+    game.press("yesButton");
+    EXPECT_EQ(requests(BUY_PLAYLIST), 1);
+    EXPECT_FALSE(game.find("purchaseButton")->isShown());
+    EXPECT_TRUE(user().isOwningGenreId("9"));
+    expectToAgreeWithServer();
+    game.press("backButton");
+    EXPECT_FALSE(game.text("Beyond the Clouds")->parent()->child("priceButton")->isShown());
+}
+
+TEST_F(ShopTest, aQuestionThatLeavesUnansweredBlocksNoPurchase) {
+    openPlaylist("Beyond the Clouds");
+    game.press("purchaseButton");
+    Game::instance().screenManager->removePopup();
+    game.press("purchaseButton");
+    game.press("yesButton");
+    EXPECT_TRUE(user().isOwningGenreId("9"));
+}
+
+TEST_F(ShopTest, aFreePlaylistCostsNothing) {
+    known().freePlaylists = 1;
+    known().cash = 0;
+    user().setCash(0);
+    openPlaylist("Bring an Umbrella");
+    EXPECT_TRUE(game.says("Free"));
+    game.press("purchaseButton");
+    game.press("yesButton");
+    EXPECT_TRUE(user().isOwningGenreId("8"));
+    EXPECT_EQ(user().numberOfFreePlaylistsAvailable, 0);
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, playlistsAreAskedForAgainAfterAQuarterOfAnHour) {
+    const auto open = [this](double wait) {
+        game.world.clock.advance(wait);
+        shop.showGenreList();
+        game.wait();
+        return requests(LIST);
+    };
+    EXPECT_EQ(open(0), 1);
+    EXPECT_EQ(open(600'000), 1);
+    EXPECT_EQ(open(300'000), 2);
+}
+
+TEST_F(ShopTest, newPlaylistsStandOnTopAndTheOthersByName) {
+    const auto playlist = [](const char *name, int createdAt) {
+        return QJsonObject{{"playlistId", name}, {"playlistName", name}, {"createAt", createdAt}};
+    };
+    server.next(LIST, QJsonObject{{"playlistList", QJsonArray{playlist("b", 0), playlist("five", 5), playlist("A", 0),
+                                                              playlist("nine", 9)}}});
+    shop.showGenreList();
+    game.wait();
+    QStringList names;
+    for (const QString &text : game.textsIn(game.stage.root))
+        if (QStringList{"b", "five", "A", "nine"}.contains(text))
+            names << text;
+    EXPECT_EQ(names, QStringList({"nine", "five", "A", "b"}));
+}
+
+TEST_F(ShopTest, ofTwoPagesThePlayerSeesTheOneAskedForLast) {
+    openPlaylist("Beyond the Clouds");
+    const auto answer = [](const char *title) {
+        return HttpServer::Answer(QJsonObject{{"movies", QJsonArray{QJsonObject{{"id", title}, {"title", title}}}}});
+    };
+    server.next(PAGE, answer("Second").late(2000));
+    game.press("rightArrow");
+    server.next(PAGE, answer("Third"));
+    game.press("rightArrow");
+    game.wait(8000);
+    EXPECT_TRUE(game.says("Third"));
+    EXPECT_FALSE(game.says("Second"));
+}
+
+TEST_F(ShopTest, withoutAnOfferWallItsButtonSaysSo) {
+    shop.showCashListScreen();
+    game.wait();
+    game.pressText("Free coins");
+    EXPECT_TRUE(game.says("Coming soon"));
+}
