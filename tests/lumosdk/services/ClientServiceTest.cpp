@@ -71,9 +71,10 @@ TEST_F(ClientServiceTest, thousandsOfContactsHoldNoFrameBackAndAreToldOnceAllAre
     EXPECT_EQ(knownWhenTold, MANY);
 
     follow(Lumo::clientInit({"contacts"}));
+    follow(Lumo::clientInit({"users"}));
     world->clock.settle();
     Lumo::reset();
-    EXPECT_EQ(end(), "REQUEST_PURGED");
+    EXPECT_EQ(end(), "REQUEST_PURGED, REQUEST_PURGED");
     EXPECT_EQ(known(), 0);
 }
 

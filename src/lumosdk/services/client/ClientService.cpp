@@ -1,5 +1,6 @@
 #include "lumosdk/services/client/ClientService.h"
 
+#include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/core/LumoTools.h"
 #include "lumosdk/datastore/Store.h"
@@ -36,7 +37,9 @@ Future<QJsonObject> ClientService::clientInit(const QStringList &fields, const Q
         payload["fbToken"] = token;
     return LumoSDKRequest::call("/client/init", payload).chain([this](const QJsonObject &answer) {
         // One after the other, since each takes out the contacts that it does not name.
-        _taken = _taken.chainResult([=, this] { return takeIn(answer); });
+        _taken = _taken.chainResult([=, this, me = Lumo::me()] {
+            return me == Lumo::me() ? takeIn(answer) : Future<>::failed(LumoSdkErrors::REQUEST_PURGED);
+        });
         return _taken.map([answer] { return answer; });
     });
 }
