@@ -5,7 +5,6 @@
 #include "logic/QuizManager.h"
 #include "support/HttpServer.h"
 #include "ui/PlayerOnStage.h"
-#include "ui/screens/ComingSoonScreen.h"
 
 #include <gtest/gtest.h>
 
@@ -249,7 +248,7 @@ TEST_F(PlayQuizScreenTest, thePlayerMayBeTakenAwayAtAnyMoment) {
                 answer(true);
         }
         const int position = quiz->getCurrentQuestionPosition();
-        game.screens->replaceScreen<ComingSoonScreen>();
+        game.screens->replaceScreen<Elsewhere>();
         EXPECT_FALSE(projector->isShown) << moment;
         game.sounds.names.clear();
         game.tick(150);
@@ -257,7 +256,7 @@ TEST_F(PlayQuizScreenTest, thePlayerMayBeTakenAwayAtAnyMoment) {
         game.tick(10);
         EXPECT_EQ(quiz->getCurrentQuestionPosition(), position) << moment;
         EXPECT_EQ(game.sounds.names.join(' '), "") << moment;
-        EXPECT_TRUE(game.screens->current<ComingSoonScreen>());
+        EXPECT_TRUE(game.screens->current<Elsewhere>());
         game.screens->removePopup();
     }
 }

@@ -47,3 +47,6 @@ struct PlayerOnStage : GameStage {
     Game *hub = nullptr;
     std::shared_ptr<GameUser> user;
 };
+
+// Where the player has gone on to.
+struct Elsewhere final : Screen {};

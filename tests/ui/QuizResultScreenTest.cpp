@@ -32,9 +32,6 @@ struct OwnFolder {
     QTemporaryDir folder;
 };
 
-// The player has gone on.
-struct Elsewhere final : Screen {};
-
 struct Result : OwnFolder, PlayerOnStage {
     explicit Result(QSize size = {640, 960})
         : PlayerOnStage(size) {
