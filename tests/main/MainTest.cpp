@@ -110,6 +110,43 @@ TEST_F(MainTest, theGameRefreshesWhenThePlayerComesBack) {
     EXPECT_EQ(refreshes(), 1);
 }
 
+TEST_F(MainTest, onlyTheGameServerCanDisownAPlayer) {
+    const std::tuple<const char *, HttpServer::Answer, const char *> answers[]{
+        {"a hotspot", "<html>Please log in</html>", "home list"},
+        {"an error of a proxy", HttpServer::Answer("down", 502), "home list"},
+        {"no challenges", QJsonObject{{"user", QJsonObject{{"id", "1001"}}}}, "welcome"},
+    };
+    Program run(folder.path(), &server);
+    for (const auto &[name, answer, shown] : answers) {
+        if (!Game::instance().getUser())
+            run.signUp("ann@x.org");
+        run.world.clock.advance(10'000);
+        server.next("/game/user/data/", answer);
+        Game::instance().sessionController->getUserData();
+        run.world.clock.advance(1000);
+        EXPECT_EQ(run.shown(), shown) << name;
+    }
+}
+
+TEST_F(MainTest, refreshesComeInTheirTime) {
+    Program run(folder.path(), &server);
+    run.signUp("ann@x.org");
+    run.world.clock.advance(10'000);
+    SessionController &session = *Game::instance().sessionController;
+    const auto refreshes = [&](const Callback &ask, double later) {
+        const int before = server.server.count("/game/user/data/");
+        ask();
+        run.world.clock.advance(later);
+        return server.server.count("/game/user/data/") - before;
+    };
+    EXPECT_EQ(refreshes([&] { session.getUserData(); }, 3000), 1);
+    EXPECT_EQ(refreshes([&] { session.getUserData(); }, 3000), 0);
+    EXPECT_EQ(refreshes([&] { session.getUserData(); }, 1000), 1);
+    EXPECT_EQ(refreshes([] { Game::instance().goBackToMenu(); }, 50'000), 1) << "always";
+    EXPECT_EQ(refreshes([&] { session.refreshGetUserDataIfNeeded(); }, 20'000), 0);
+    EXPECT_EQ(refreshes([&] { session.refreshGetUserDataIfNeeded(); }, 1000), 1) << "it is a minute old";
+}
+
 TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {
     Program run(folder.path(), &server);
     const std::runtime_error error("out of popcorn, authToken=secret");

@@ -139,6 +139,39 @@ TEST_F(SignUp, aPlayerWhoIsKnownLogsIn) {
     EXPECT_TRUE(isHome());
 }
 
+TEST_F(SignUp, aLogInThatFailsLeadsOn) {
+    struct Case {
+        const char *code, *title, *body, *answer, *wrongField, *next;
+    };
+    const Case cases[]{
+        {"INVALID_EMAIL", "INVALID_EMAIL_ERROR_POPUP_TITLE", "INVALID_EMAIL_ERROR_POPUP_BODY", "OK", "emailTextField",
+         "EMAIL_LABEL"},
+        {"INVALID_PASSWORD", "AUTHENTICATION_ERROR_POPUP_TITLE", "WRONG_PWD_ERROR_POPUP_BODY", "OK",
+         "passwordTextField", "EMAIL_LABEL"},
+        {"TOO_FREQUENT_ATTEMPTS", "LOGIN_TOO_FREQUENT_ATTEMPTS_ERROR_POP_TITLE",
+         "LOGIN_TOO_FREQUENT_ATTEMPTS_ERROR_POP_BODY", "OK", "", "EMAIL_LABEL"},
+        {"NEW_CODE", "AUTHENTICATION_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY", "OK", "", "EMAIL_LABEL"},
+        {"REQUIRE_VERIFIED_EMAIL", "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_TITLE",
+         "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_BODY", "Yes", "", "EMAIL_ERROR_POPUP_TITLE"},
+        {"USER_NOT_FOUND", "EMAIL_DOESNT_EXIST_ERROR_POPUP_TITLE", "EMAIL_DOESNT_EXIST_ERROR_POPUP_BODY", "Yes", "",
+         "EMAIL_ADDRESS_LABEL"},
+    };
+    start();
+    run->choose("loginButton");
+    run->type("emailTextField", "ann@x.org");
+    for (const Case &refusal : cases) {
+        server.next("/platform/api/user/account/authenticate", QJsonObject{{"error", refusal.code}});
+        run->choose("goButton");
+        EXPECT_TRUE(says(refusal.title) && says(refusal.body)) << refusal.code;
+        run->chooseText(refusal.answer);
+        EXPECT_EQ(wrongField(), refusal.wrongField) << refusal.code;
+        EXPECT_TRUE(says(refusal.next)) << refusal.code;
+        if (says("EMAIL_ERROR_POPUP_TITLE"))
+            run->chooseText("OK");
+    }
+    EXPECT_EQ(typed("emailTextfield"), "ann@x.org") << "to sign up with";
+}
+
 TEST_F(SignUp, aKnownDeviceOffersItsAccounts) {
     start();
     signUp("ann@x.org");
