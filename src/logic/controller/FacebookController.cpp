@@ -50,31 +50,29 @@ void FacebookController::onLogInFailed(const QString &code) {
         _game.ofPlayer.guard(_game.facebookInterface->getMyUserInfo({"email"}))
             .onResult([callback](const Either<QJsonObject> &me) { callback(me.getRight()["email"].toString()); });
     };
-    tellFailure(
-        code,
-        {
-            {{LumoSdkErrors::CANCELLED_BY_USER}, {}, {}, [this] { onRefused(); }},
-            {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
-            {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, {}, {}, [this] { showFacebookError(); }},
-            {{LumoSdkErrors::USER_NOT_FOUND},
-             {},
-             {},
-             [=, this] {
-                 askForEmail([this](const QString &email) { _game.screenManager->showCreateUserWithFacebook(email); });
-             }},
-            {{LumoSdkErrors::ACCOUNT_CONFLICT},
-             {},
-             {},
-             [=, this] { askForEmail([this](const QString &email) { askToPairWith(email); }); }},
-            {{},
-             {},
-             {},
-             [this] {
-                 _game.logout();
-                 _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
-                                      TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
-             }},
-        });
+    tellFailure(code,
+                {
+                    {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
+                    {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
+                    {.codes = {LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN},
+                     .next = [this] { showFacebookError(); }},
+                    {.codes = {LumoSdkErrors::USER_NOT_FOUND},
+                     .next =
+                         [=, this] {
+                             askForEmail([this](const QString &email) {
+                                 _game.screenManager->showCreateUserWithFacebook(email);
+                             });
+                         }},
+                    {.codes = {LumoSdkErrors::ACCOUNT_CONFLICT},
+                     .next = [=, this] { askForEmail([this](const QString &email) { askToPairWith(email); }); }},
+                    {.codes = {},
+                     .next =
+                         [this] {
+                             _game.logout();
+                             _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
+                                                  TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
+                         }},
+                });
 }
 
 void FacebookController::onRefused() {
@@ -109,7 +107,7 @@ void FacebookController::createUserWithFacebook() {
     _game.ofPlayer.guard(LoginService::instance().createUserWithFacebook())
         .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
         .onError([this](const ServerError &error) {
-            tellFailure(error.type(), {{{}, {}, {}, [this] { showFacebookError(); }}});
+            tellFailure(error.type(), {{.codes = {}, .next = [this] { showFacebookError(); }}});
         });
 }
 
@@ -139,7 +137,7 @@ void FacebookController::onPairingFailed(const QString &code) {
     showFailure(*_game.screenManager, code,
                 {
                     {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
-                    {{LumoSdkErrors::CANCELLED_BY_USER}, {}, {}, [this] { onRefused(); }},
+                    {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
                     {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, title, body},
                     {{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT},
                      title,

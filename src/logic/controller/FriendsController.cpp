@@ -48,7 +48,6 @@ void FriendsController::takeFacebookFriends(const JsonReader &playing, const Jso
             const auto person = std::make_shared<Friend>();
             person->fillWithFbData(json, isPlaying);
             connectWithChallenge(person);
-            fillFromContacts(*person);
             (person->startWithEnglishLetter() ? friends : others)->push_back(person);
         }
     };
@@ -56,6 +55,7 @@ void FriendsController::takeFacebookFriends(const JsonReader &playing, const Jso
     take(invitable, false);
     sortByName(*friends);
     friends->insert(friends->end(), others->begin(), others->end());
+    fillFromContacts(friends);
     _game.session.friendsArray = friends;
     _game.screenManager->refreshFriendsList(friends);
 }
@@ -69,10 +69,14 @@ void FriendsController::connectWithChallenge(const std::shared_ptr<Friend> &pers
     person->fillWithPvpStatusData(challenge.get());
 }
 
-void FriendsController::fillFromContacts(Friend &person) const {
+void FriendsController::fillFromContacts(const FriendList &people) const {
+    QHash<QString, JsonReader> contacts; // there may be thousands
     for (const JsonReader &contact : _game.session.lumoContacts)
-        if (!person.facebookId.isEmpty() && contact.text("facebookId") == person.facebookId)
-            return person.fillWithLumoSdkData(contact);
+        if (const QString facebookId = contact.text("facebookId"); !facebookId.isEmpty())
+            contacts.insert(facebookId, contact);
+    for (const auto &person : *people)
+        if (const auto contact = contacts.constFind(person->facebookId); contact != contacts.constEnd())
+            person->fillWithLumoSdkData(*contact);
 }
 
 void FriendsController::showFriendList() {
@@ -126,8 +130,7 @@ void FriendsController::loadContacts() {
             _game.session.lumoContacts = answer.objects("users");
             _game.session.lumoFriendsArray = nullptr;
             _game.screenManager->updateLumoFriendsList();
-            for (const auto &person : *_game.session.friendsArray)
-                fillFromContacts(*person);
+            fillFromContacts(_game.session.friendsArray);
         },
         [this] { _game.screenManager->removeLoadingScreen(); });
 }

@@ -32,6 +32,6 @@ public:
 
 private:
     void takeFacebookFriends(const JsonReader &playing, const JsonReader &invitable);
-    void fillFromContacts(Friend &person) const;
+    void fillFromContacts(const FriendList &people) const;
     void loadContacts();
 };

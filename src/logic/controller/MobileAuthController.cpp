@@ -30,7 +30,7 @@ void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
         })
         .onError([this](const ServerError &error) {
             tellFailure(error.type(),
-                        {{{}, {}, {}, [this] {
+                        {{.codes = {}, .next = [this] {
                               _game.logout();
                               _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
                                                    TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));

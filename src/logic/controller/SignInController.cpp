@@ -94,23 +94,20 @@ void SignInController::onSignUpFailed(const QString &code, const QString &email)
                       "INVALID_EMAIL_POPUP_TITLE",
                       "INVALID_EMAIL_POPUP_BODY",
                       [this] { _game.screenManager->onWelcomeScreenError(Errors::INVALID_EMAIL); }},
-                     {{LumoSdkErrors::USER_ALREADY_EXISTS},
-                      {},
-                      {},
-                      [=, this] { _game.screenManager->showReturningUser(email); }},
+                     {.codes = {LumoSdkErrors::USER_ALREADY_EXISTS},
+                      .next = [=, this] { _game.screenManager->showReturningUser(email); }},
                      {{LumoSdkErrors::UNVERIFIED_USER_ALREADY_EXISTS},
                       "EMAIL_ALREADY_EXIST_ERROR_POPUP_TITLE",
                       "UNVERIFIED_EMAIL_ALREADY_EXIST_ERROR_POPUP_BODY",
                       [=, this] { sendValidationMailAgain(email); }},
                      {{LumoSdkErrors::USERNAME_LOCKED}, "UPDATE_ERROR_POPUP_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"},
                      {{LumoSdkErrors::INVALID_INPUT}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"},
-                     {{},
-                      {},
-                      {},
-                      [=, this] {
-                          _game.logout();
-                          _game.sessionController->showCreationError(code);
-                      }},
+                     {.codes = {},
+                      .next =
+                          [=, this] {
+                              _game.logout();
+                              _game.sessionController->showCreationError(code);
+                          }},
                  });
     tellFailure(code, table);
 }
