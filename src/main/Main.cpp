@@ -7,14 +7,12 @@
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
-#include "logic/managers/DeviceIdProvider.h"
 #include "logic/managers/FlurryTracker.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/managers/MobileLocalDiscovery.h"
-#include "logic/managers/MobileNativeCapabilities.h"
 #include "logic/managers/MobileVideoManager.h"
+#include "logic/managers/platformBridges.h"
 #include "logic/managers/PushNotificationManager.h"
-#include "logic/managers/SingleSignOnManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -118,20 +116,13 @@ void Main::connectServices() {
 void Main::configurePlatform() {
     const GameConstants &constants = GameConstants::instance();
     const QString build = constants.isDev ? "dev" : constants.isInHouse ? "inhouse" : "prod";
-    LumoBridgeManager bridges;
-    bridges.deviceUtil = _game->deviceUtil;
-    bridges.networkInfo = _game->networkInfo;
-    bridges.facebook = std::static_pointer_cast<IFacebook>(_game->facebookInterface);
-    bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
-    bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
-    bridges.singleSignOn = std::make_shared<SingleSignOnManager>();
     Lumo::config({.appId = Game::VASTORA_APP_ID,
                   .clientType = (constants.isPremium ? "premium_" : "free_") + build,
                   .clientVersion = _game->appVersion,
                   .serverUrl = GameConfig::PLATFORM_URL,
                   .passwordSuffix = GameConfig::PASSWORD_SUFFIX,
                   .graphApiUrl = GameConfig::GRAPH_API_URL},
-                 std::move(bridges));
+                 platformBridges(*_game));
     RealTimeService::instance().setEnabled(false); // until a chat is open
 }
 

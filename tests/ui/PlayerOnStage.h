@@ -1,8 +1,7 @@
 #pragma once
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
-#include "logic/managers/DeviceIdProvider.h"
-#include "logic/managers/MobileNativeCapabilities.h"
+#include "logic/managers/platformBridges.h"
 #include "logic/Settings.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/text/Text.h"
@@ -21,13 +20,7 @@ struct PlayerOnStage : GameStage {
         Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/");
         Services services;
         services.trackerManager = tracker;
-        LumoBridgeManager bridges;
-        bridges.deviceUtil = services.deviceUtil;
-        bridges.networkInfo = services.networkInfo;
-        bridges.facebook = std::static_pointer_cast<IFacebook>(services.facebookInterface);
-        bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
-        bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
-        Lumo::config({"Trivella", "free_dev", "1", ""}, std::move(bridges));
+        Lumo::config({"Trivella", "free_dev", "1", ""}, platformBridges(services));
         screens = std::make_shared<ScreenManager>(*stage.root);
         hub = &world.add<Game>(otherScreens ? otherScreens : screens, services, "1");
         user = hub->session.user = std::make_shared<GameUser>();

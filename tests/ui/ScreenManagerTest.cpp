@@ -1,8 +1,7 @@
 #include "ui/screenManager/ScreenManager.h"
 
 #include "logic/Game.h"
-#include "logic/managers/DeviceIdProvider.h"
-#include "logic/managers/MobileNativeCapabilities.h"
+#include "logic/managers/platformBridges.h"
 #include "logic/Settings.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/text/Text.h"
@@ -57,13 +56,7 @@ struct ScreenManagerTest : testing::Test {
         UIUtils::setStage(game.stage.root, game.stage.size());
         Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/");
         Services services;
-        LumoBridgeManager bridges;
-        bridges.deviceUtil = services.deviceUtil;
-        bridges.networkInfo = services.networkInfo;
-        bridges.facebook = std::static_pointer_cast<IFacebook>(services.facebookInterface);
-        bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
-        bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
-        Lumo::config({"Trivella", "free_dev", "1", ""}, std::move(bridges));
+        Lumo::config({"Trivella", "free_dev", "1", ""}, platformBridges(services));
         services.trackerManager = notes;
         services.adManager = notes;
         game.world.add<Game>(screens, services, "1").session.user = std::make_shared<GameUser>();

@@ -7,8 +7,7 @@
 #include "logic/GameConstants.h"
 #include "logic/interstitials/Interstitial.h"
 #include "logic/IScreenManager.h"
-#include "logic/managers/DeviceIdProvider.h"
-#include "logic/managers/MobileNativeCapabilities.h"
+#include "logic/managers/platformBridges.h"
 #include "logic/records/PvPStatus.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/login/LoginService.h"
@@ -63,13 +62,7 @@ struct SignedIn : testing::Test {
         services.localDiscoveryManager = nearby;
         services.trackerManager = events;
         world.add<Game>(screens, services, "1.0");
-        LumoBridgeManager bridges;
-        bridges.deviceUtil = services.deviceUtil;
-        bridges.networkInfo = services.networkInfo;
-        bridges.facebook = std::static_pointer_cast<IFacebook>(services.facebookInterface);
-        bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
-        bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
-        Lumo::config({"Trivella", "free_prod", "1.0", server.settings().at("PLATFORM_URL")}, std::move(bridges));
+        Lumo::config({"Trivella", "free_prod", "1.0", server.settings().at("PLATFORM_URL")}, platformBridges(services));
         LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([this] {
             game().sessionController->getLumoUserAndUserData();
         });

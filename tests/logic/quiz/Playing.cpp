@@ -1,7 +1,6 @@
 #include "logic/quiz/Playing.h"
 
-#include "logic/managers/DeviceIdProvider.h"
-#include "logic/managers/MobileNativeCapabilities.h"
+#include "logic/managers/platformBridges.h"
 #include "logic/records/MasteryManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/login/LoginService.h"
@@ -12,13 +11,7 @@ Playing::Playing(const QString &folder, const backend::Backend &server, const QS
     Services services;
     services.videoManager = clips;
     world.add<Game>(screens, services, "1.0");
-    LumoBridgeManager bridges;
-    bridges.deviceUtil = services.deviceUtil;
-    bridges.networkInfo = services.networkInfo;
-    bridges.facebook = std::static_pointer_cast<IFacebook>(services.facebookInterface);
-    bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
-    bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
-    Lumo::config({"Trivella", "free_prod", "1.0", server.settings().at("PLATFORM_URL")}, std::move(bridges));
+    Lumo::config({"Trivella", "free_prod", "1.0", server.settings().at("PLATFORM_URL")}, platformBridges(services));
     if (newPlayer.isEmpty())
         game().sessionController->onReturningUser(GameUser::getStoredUser());
     else
