@@ -1,0 +1,68 @@
+#include "logic/managers/MobileAppsUtil.h"
+
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/Settings.h"
+#include "lumosdk/core/Lumo.h"
+#include "platform/device/AddressGate.h"
+#include "platform/device/DeviceFacts.h"
+
+namespace {
+
+struct App {
+    const char *name, *premiumScheme, *freeScheme;
+    Setting appleId, googleId;
+};
+constexpr App CADENZO{"Cadenzo", "cadenzo-premium://", "cadenzo://", Setting("CADENZO_FREE_APPLE_ID"),
+                      Setting("CADENZO_FREE_GOOGLE_ID")};
+constexpr App PARLEZO{"Parlezo", "parlezo-premium://", "parlezo://", Setting("PARLEZO_FREE_APPLE_ID"),
+                      Setting("PARLEZO_FREE_GOOGLE_ID")};
+
+constexpr Setting APPLE_STORE_APP_URL("APPLE_STORE_APP_URL"), GOOGLE_PLAY_APP_URL("GOOGLE_PLAY_APP_URL");
+
+bool canOpen(const char *scheme) {
+    return Lumo::bridges().nativeCapabilities->canOpenURL(scheme);
+}
+
+const char *schemeOf(const App &app) {
+    return canOpen(app.premiumScheme) ? app.premiumScheme : app.freeScheme;
+}
+
+// Empty where the device has no store, or the store not the app.
+QString storePage(const App &app) {
+    const QString &maker = DeviceFacts::instance().manufacturer;
+    const auto page = [](const QString &store, const QString &id) { return id.isEmpty() ? QString() : store + id; };
+    return maker.contains("iOS")       ? page(APPLE_STORE_APP_URL, app.appleId)
+           : maker.contains("Android") ? page(GOOGLE_PLAY_APP_URL, app.googleId)
+                                       : QString();
+}
+
+void launch(const App &app, const QString &path) {
+    const char *const scheme = schemeOf(app);
+    const QString address = canOpen(scheme) ? scheme + path.mid(path.startsWith('/')) : storePage(app);
+    if (address.isEmpty())
+        Game::instance().screenManager->comingSoon(app.name);
+    else
+        AddressGate::instance().open(address);
+}
+
+} // namespace
+
+bool MobileAppsUtil::hasCadenzoInstalled() {
+    return canOpen(schemeOf(CADENZO));
+}
+
+void MobileAppsUtil::launchCadenzo(const QString &path) {
+    launch(CADENZO, path);
+}
+
+bool MobileAppsUtil::hasParlezoInstalled() {
+    return canOpen(PARLEZO.freeScheme);
+}
+
+void MobileAppsUtil::launchParlezo(const QString &path, const QString &trackingRef) {
+    const QJsonObject from = trackingRef.isEmpty() ? QJsonObject() : QJsonObject{{"ref", trackingRef}};
+    Game::instance().trackerManager->logEvent(
+        canOpen(schemeOf(PARLEZO)) ? "Launch Parlezo App" : "Launch Parlezo Store", from);
+    launch(PARLEZO, path);
+}
