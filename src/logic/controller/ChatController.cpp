@@ -1,8 +1,11 @@
 #include "logic/controller/ChatController.h"
 
 #include "logic/controller/PvPController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/records/PvPStatus.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/user/UserService.h"
 
@@ -36,4 +39,31 @@ void ChatController::refreshMessagesFromNotif(const QString &senderId) {
     ChatService::instance().getMessages(*opponent->chat()).onSuccess(_game.ofPlayer.guard([this] {
         refreshMessagesForCurrentOpponent();
     }));
+}
+
+void ChatController::sendNudge(const QString &opponentId, const PresetMessage *message) {
+    const auto challenge = _game.pvpController->getPvpStatus(opponentId);
+    if (!challenge)
+        return;
+    if (!message && challenge->shouldNudgeWithFacebook && challenge->nudgeWithFacebook() &&
+        _game.facebookInterface->isLogIn()) {
+        _game.shareController->inviteFriendFromFacebook(challenge->getOpponentFacebookId());
+        lastNudgeTimestamp = World::current().clock.now();
+    }
+    const qint64 now = World::current().clock.wallTime() / 1000;
+    nudgedFriends[opponentId] = now;
+    challenge->updateLastNotification(now);
+    const Callback offerAgain = [this, opponentId] { nudgedFriends.erase(opponentId); }; // with the next data
+    _game.serverCallManager.nudgeUser(
+        _game.getUserId(), opponentId, message ? message->id : QString(),
+        [offerAgain](const JsonReader &answer) {
+            Logger::info("Nudge user backend response", answer.text("error"));
+            if (answer.isSent("error"))
+                offerAgain();
+        },
+        offerAgain);
+    _game.trackerManager->logEvent(
+        "Nudge", message ? QJsonObject{{"messageId", message->id}, {"lang", DeviceFacts::instance().localeName()}}
+                         : QJsonObject());
+    _game.screenManager->refreshPvpListAfterNudge({opponentId});
 }

@@ -73,7 +73,8 @@ public:
     void getLatestChatMessages(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
     void sendMessage(const QJsonObject &message, Done done, Failed failed = {});
     void getStats(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
-    void nudgeUser(const QString &userId, const QString &opponentId, const QString &messageId = {}, Done done = {});
+    void nudgeUser(const QString &userId, const QString &opponentId, const QString &messageId = {}, Done done = {},
+                   Failed failed = {});
     void getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed);
     void like(const QStringList &movies, const QString &userId);
     void unlike(const QStringList &movies, const QString &userId);

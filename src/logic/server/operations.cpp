@@ -207,11 +207,11 @@ void ServerCallManager::getStats(const QString &userId, const QString &opponentI
     get("quiz/stats/", {{"userId", userId}, {"opponentId", opponentId}}, std::move(done), std::move(failed));
 }
 
-void ServerCallManager::nudgeUser(const QString &userId, const QString &opponentId, const QString &messageId,
-                                  Done done) {
+void ServerCallManager::nudgeUser(const QString &userId, const QString &opponentId, const QString &messageId, Done done,
+                                  Failed failed) {
     QJsonObject parameters{{"userId", userId}, {"opponentId", opponentId}};
     addText(parameters, "messageId", messageId);
-    post("user/nudge/", parameters, std::move(done));
+    post("user/nudge/", parameters, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed) {
