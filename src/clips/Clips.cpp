@@ -4,12 +4,15 @@
 #include "clips/BaseGenreButton.h"
 #include "clips/Button.h"
 #include "clips/CoinsPurchaseButton.h"
+#include "clips/DefaultProfilePhoto.h"
 #include "clips/FBListItem.h"
 #include "clips/GameIntro.h"
 #include "clips/GameOutro.h"
 #include "clips/MasteryMeter.h"
 #include "clips/MusicCompatibilityButton.h"
+#include "clips/PlayQuizButton.h"
 #include "clips/PowerUpCount.h"
+#include "clips/PvpListElement.h"
 #include "clips/ReportButton.h"
 #include "clips/ShopTab.h"
 #include "clips/ToggleButton.h"
@@ -31,12 +34,15 @@ const ClipLibrary::Classes CLASSES = {
     {"BaseGenreButton", newClip<BaseGenreButton>},
     {"Button", newClip<Button>},
     {"CoinsPurchaseButton", newClip<CoinsPurchaseButton>},
+    {"DefaultProfilePhoto", newClip<DefaultProfilePhoto>},
     {"FBListItem", newClip<FBListItem>},
     {"GameIntro", newClip<GameIntro>},
     {"GameOutro", newClip<GameOutro>},
     {"MasteryMeter", newClip<MasteryMeter>},
     {"MusicCompatibilityButton", newClip<MusicCompatibilityButton>},
+    {"PlayQuizButton", newClip<PlayQuizButton>},
     {"PowerUpCount", newClip<PowerUpCount>},
+    {"PvpListElement", newClip<PvpListElement>},
     {"ReportButton", newClip<ReportButton>},
     {"ShopTab", newClip<ShopTab>},
     {"ToggleButton", newClip<ToggleButton>},

@@ -21,6 +21,7 @@
 #include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
@@ -41,7 +42,10 @@ const LumoProfile *myProfile() {
 
 SessionController::SessionController(Game &game)
     : AbstractController(game) {
-    game.loggedOut.add([this] { _lastRequest.reset(); });
+    game.loggedOut.add([this] {
+        _lastRequest.reset();
+        _awaitsUserData = false;
+    });
 }
 
 void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
@@ -106,6 +110,7 @@ void SessionController::initClient(const QStringList &fields, Callback onDone, F
             const LumoMe *me = Lumo::me();
             VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
             _game.screenManager->updateTrayVisibility();
+            _game.screenManager->refreshCrossPromoCount(getPendingGames());
             if (onDone)
                 onDone();
         }));
@@ -201,6 +206,7 @@ void SessionController::getUserData() {
     const bool isStarting = now < LEAST_TIME_BETWEEN;
     if (isStarting || !_lastRequest || now - *_lastRequest > LEAST_TIME_BETWEEN) {
         _lastRequest = now;
+        _awaitsUserData = true;
         _game.serverCallManager.getUserData(
             _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
             [this, results = upload.count()](const JsonReader &answer) {
@@ -212,12 +218,20 @@ void SessionController::getUserData() {
             [this] {
                 _game.screenManager->removeLoadingScreen();
                 _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+                showOldData();
             });
+    } else if (!_awaitsUserData) {
+        showOldData();
     }
     initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
         Logger::warn("The platform did not answer", code); // what is known may serve a while longer
     });
     _lastRefresh = now;
+}
+
+void SessionController::showOldData() {
+    _awaitsUserData = false;
+    _game.screenManager->refreshQuizList(_game.homeLists());
 }
 
 bool SessionController::shouldRefreshData() const {
@@ -231,6 +245,7 @@ void SessionController::refreshGetUserDataIfNeeded() {
 }
 
 void SessionController::onUserData(const JsonReader &answer) {
+    _awaitsUserData = false;
     const GameUser &user = *_game.getUser();
     _game.trackerManager->stopTimedEvent("Loading");
     if (user.age > 0)
@@ -319,6 +334,11 @@ void SessionController::takeChallenges(const std::vector<JsonReader> &challenges
     _game.quizController->onChallengesReplaced();
     for (const auto &person : *_game.session.friendsArray)
         _game.friendsController->connectWithChallenge(person);
+}
+
+int SessionController::getPendingGames() const {
+    const LumoApp *musicQuiz = AppService::instance().getCachedApp(LumoApp::CADENZO);
+    return musicQuiz ? musicQuiz->numPendingEvents() : 0;
 }
 
 void SessionController::takeNewChallenges(const JsonReader &answer) {

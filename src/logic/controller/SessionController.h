@@ -21,7 +21,7 @@ public:
     // Offers the accounts known on this device.
     void getPreviousPotentialAccounts();
 
-    // Brings the player's data up to date, not more often than makes sense.
+    // Brings the player's data up to date, not more often than makes sense. The home list is drawn again in any case.
     void getUserData();
     // The same, once the server has accepted this version of the game.
     void checkVersionAndGetUserData();
@@ -36,6 +36,9 @@ public:
 
     // The platform knows the names, pictures and VIPs among the opponents.
     Future<> refreshLumoInfo();
+
+    // That wait for the player in the maker's music quiz.
+    int getPendingGames() const;
 
     // Lets players nearby find this one.
     void advertiseNearby();
@@ -66,6 +69,10 @@ private:
     void getUserConfig();
     void doDailyTracking();
 
+    // Ends what waits for new data when none will come.
+    void showOldData();
+
     bool _isFirstAnswer = true;
+    bool _awaitsUserData = false;
     std::optional<double> _lastRequest, _lastRefresh; // by the clock
 };

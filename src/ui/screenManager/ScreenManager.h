@@ -62,6 +62,15 @@ public:
 
     // home.cpp
     void showPlayScreen(const HomeLists &lists) override;
+    void refreshPlayScreen(const HomeLists &lists) override;
+    void refreshQuizList(const HomeLists &lists) override;
+    void showPvpListPullToRefresh() override;
+    void refreshFriendsList(const FriendList &facebookFriends) override;
+    void refreshDisplayedFriends(const std::vector<LumoUser *> &friends) override;
+    void refreshPvpListAfterNudge(const QStringList &opponentIds) override;
+    void refreshCrossPromoCount(int count) override;
+    void updateTrayVisibility() override;
+    void showCreateGameScreen(bool showBestMatch) override;
 
     // pick.cpp
     void showSelectGenreScreen() override;

@@ -78,13 +78,22 @@ std::shared_ptr<Clip> RowList::newRow(const QByteArray &drawing) {
     const auto row = Clips::make(drawing);
     row->keptAsPicture = true;
     for (const auto &[part, callback] : _entries->taps)
-        onTap(*row, part, [this, shown = row.get(), callback] { tap(*shown, callback); });
+        onTap(*row, part, [this, shown = row.get(), callback] {
+            if (const auto entry = entryOf(*shown))
+                callback(*entry);
+        });
+    if (_entries->swipe)
+        row->on(Event::SWIPE, [this, shown = row.get(), callback = _entries->swipe](const Event &swipe) {
+            if (const auto entry = entryOf(*shown))
+                callback(*shown, *entry, swipe.swipeOffset);
+        });
     add(row);
     return row;
 }
 
-void RowList::tap(const Node &row, const std::function<void(int)> &callback) const {
+std::optional<int> RowList::entryOf(const Node &row) const {
     for (const auto &[entry, shown] : _rows)
         if (shown.get() == &row)
-            return callback(entry);
+            return entry;
+    return {};
 }

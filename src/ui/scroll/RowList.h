@@ -28,6 +28,8 @@ public:
         // What a tap on a part of a row does. Without a name, the part is the whole row.
         std::vector<std::pair<QByteArray, std::function<void(int entry)>>> taps = {};
         std::optional<Each<double>> height = {}; // that of the drawing when it is not given
+        // What a finger does that strokes over a row: to the left (-1), to the right (+1), or up or down (0).
+        std::function<void(Clip &row, int entry, int direction)> swipe = {};
     };
 
     void show(Entries entries);
@@ -50,7 +52,7 @@ private:
     std::pair<int, int> entriesInSight() const;
     void follow();
     std::shared_ptr<Clip> newRow(const QByteArray &drawing);
-    void tap(const Node &row, const std::function<void(int)> &callback) const;
+    std::optional<int> entryOf(const Node &row) const;
 
     std::shared_ptr<const Entries> _entries;
     std::vector<double> _tops{0};

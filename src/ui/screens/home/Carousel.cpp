@@ -1,0 +1,104 @@
+#include "ui/screens/home/Carousel.h"
+
+#include "clips/Clips.h"
+#include "clips/PowerUpCount.h"
+#include "logic/controller/AchievementController.h"
+#include "logic/controller/MultiBarController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "logic/managers/MobileAppsUtil.h"
+#include "logic/values/ClockUIManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+#include "ui/pictures/PlayerPicture.h"
+
+namespace {
+
+constexpr double X_CENTRAL_POSITION = 26, MARGIN = 26;
+constexpr double SLIDE_STEP = 100;
+constexpr int SLIDE_LENGTH = 5; // frames
+
+int pageOf(const QString &panelName) {
+    return panelName == MultiBarController::WEEKLY_TOURNAMENT_PANEL ? 1
+           : panelName == MultiBarController::CROSS_PROMO_PANEL     ? 2
+                                                                    : 0;
+}
+
+} // namespace
+
+Carousel::Carousel()
+    : _defaultPanelName(Game::instance().multiBarController->getPanelNameToShow())
+    , _panels{Clips::make("PlaylistHighScorePanel"), Clips::make("TournamentPanel"), Clips::make("CadenzoPromoPanel")}
+    , _highScore(*_panels[0])
+    , _tournament(*_panels[1])
+    , _crossPromo(*_panels[2])
+    , _current(pageOf(_defaultPanelName))
+    , _crossPromoCount(Game::instance().sessionController->getPendingGames()) {
+    for (const auto &panel : _panels)
+        add(panel);
+    onTap(_highScore, "achievementsButton", [] { Game::instance().achievementController->showAchievements(); });
+    onTap(_crossPromo, "", [this] { onCrossPromoClick(); });
+    on(Event::SWIPE, [this](const Event &swipe) { slide(swipe.swipeOffset); });
+}
+
+void Carousel::arrived() {
+    setupMultiBar();
+    fill(_highScore, {{"textfield", "WEEKLY_HIGHSCORE_LABEL"}});
+    PlayerPicture::ofUser().showIn(*_highScore.child<Clip>("picture"));
+    BestWeeklyScoreUIManager::show(_context, _highScore.child<Text>("bestWeeklyScore"));
+    ClockUIManager::instance().registerCountdownUI(_context, _tournament);
+    setupCrossPromo();
+}
+
+void Carousel::setupMultiBar() {
+    Node &shown = panel(_current), &previous = panel(_current - 1), &next = panel(_current + 1);
+    shown.x = X_CENTRAL_POSITION;
+    previous.x = X_CENTRAL_POSITION - MARGIN - previous.width();
+    next.x = X_CENTRAL_POSITION + shown.width() + MARGIN;
+    setTappable(_crossPromo, true);
+}
+
+void Carousel::slide(int direction) {
+    if (direction == 0 || isSliding())
+        return;
+    _current = (_current - direction + 3) % 3;
+    _direction = direction;
+    _framesLeft = SLIDE_LENGTH;
+    setTappable(_crossPromo, false);
+    _slide = _context.frame([this] { step(); });
+    if (!std::exchange(_hasSwipedMultiBarOnce, true))
+        Game::instance().multiBarController->trackSwipingAction(_defaultPanelName);
+}
+
+void Carousel::step() {
+    if (_framesLeft-- > 0) {
+        for (const auto &panel : _panels)
+            panel->x += SLIDE_STEP * _direction;
+    } else {
+        _slide->remove();
+        setupMultiBar();
+    }
+}
+
+void Carousel::refreshCrossPromoCount(int count) {
+    if (std::exchange(_crossPromoCount, count) != count)
+        setupCrossPromo();
+}
+
+void Carousel::setupCrossPromo() const {
+    const QString key = _crossPromoCount > 0                    ? "CADENZO_CROSS_PROMO_CHALLENGES"
+                        : MobileAppsUtil::hasCadenzoInstalled() ? "CADENZO_CROSS_PROMO_APP_NO_CHALLENGE"
+                                                                : "CADENZO_CROSS_PROMO_NO_APP_NO_CHALLENGE";
+    fill(_crossPromo, {{"description", key, "{nb}", QString::number(_crossPromoCount)}});
+    if (auto *const badge = _crossPromo.child<PowerUpCount>("count"))
+        badge->setCount(_crossPromoCount);
+}
+
+void Carousel::onCrossPromoClick() const {
+    const QString state = !MobileAppsUtil::hasCadenzoInstalled() ? "not_installed"
+                          : _crossPromoCount > 0                 ? "pending_challenges"
+                                                                 : "no_challenge";
+    MobileAppsUtil::launchCadenzo();
+    Game::instance().multiBarController->trackClickOnCrossPromo(_defaultPanelName, state);
+}

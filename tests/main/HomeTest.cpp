@@ -1,0 +1,70 @@
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "lumosdk/services/login/LoginService.h"
+#include "main/Play.h"
+
+#include <gtest/gtest.h>
+#include <QTemporaryDir>
+
+namespace {
+
+struct HomeTest : testing::Test {
+    HomeTest() {
+        LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([] {
+            Game::instance().sessionController->getLumoUserAndUserData();
+        });
+        game.wait(10'000); // the next data may be asked for
+    }
+
+    QTemporaryDir folder;
+    backend::Backend server;
+    Play game{server, folder.path()};
+
+    bool says(const QString &words) const { return GameStage::textsIn(game.stage.root).contains(words); }
+    int requests() const { return server.server.count("/game/user/data/"); }
+    void pull(double distance) { game.drag({320, 300}, {320, 300 + distance}, 10); }
+};
+
+} // namespace
+
+TEST_F(HomeTest, pullingTheListDownFarEnoughBringsNewData) {
+    const int before = requests();
+    game.touches.press({320, 300});
+    const auto moveTo = [this](double y) {
+        game.touches.move({320, y});
+        game.wait(300);
+    };
+    moveTo(370);
+    EXPECT_TRUE(says("Pull to refresh"));
+    moveTo(600);
+    EXPECT_TRUE(says("Let go to refresh"));
+    moveTo(350);
+    EXPECT_TRUE(says("Pull to refresh"));
+    game.touches.release({320, 350});
+    game.wait(1000);
+    EXPECT_EQ(requests(), before);
+
+    pull(400);
+    EXPECT_TRUE(says("Updating games"));
+    game.wait(1000);
+    EXPECT_EQ(requests(), before + 1);
+    EXPECT_TRUE(says("Pull to refresh"));
+}
+
+TEST_F(HomeTest, anUpdateThatBringsNothingEndsAllTheSame) {
+    pull(400);
+    game.wait(1000);
+    const int before = requests();
+    pull(400);
+    game.wait(1000);
+    EXPECT_EQ(requests(), before) << "the data is new";
+    EXPECT_TRUE(says("Pull to refresh"));
+
+    game.wait(6000);
+    for (int attempt = 0; attempt < 2; ++attempt)
+        server.next("/game/user/data/", backend::Backend::Answer("", 500));
+    pull(400);
+    game.wait(5000);
+    EXPECT_GT(requests(), before);
+    EXPECT_TRUE(says("Pull to refresh"));
+}
