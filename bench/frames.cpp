@@ -29,17 +29,23 @@ double copiesPerFrame(const Scene &scene, QSize size) {
     Node &screen = *stage.root->addNew<Node>();
     screen.scaleX = screen.scaleY = UIUtils::widthRatio();
     const auto step = scene.build(screen, size.height() / screen.scaleY);
-    const double frame = medianTime([&](int i) {
+    return copiesPerFrame(stage, [&](int i) {
         step(i);
         World::current().frames.ended.dispatch();
-        stage.draw();
     });
-    QImage copy(size, QImage::Format_RGB32);
-    return frame /
-           medianTime([&](int) { std::memcpy(copy.bits(), stage.frame().constBits(), size_t(copy.sizeInBytes())); });
 }
 
 } // namespace
+
+double copiesPerFrame(Stage &stage, const std::function<void(int)> &step) {
+    const double frame = medianTime([&](int i) {
+        step(i);
+        stage.draw();
+    });
+    QImage copy(stage.size(), QImage::Format_RGB32);
+    return frame /
+           medianTime([&](int) { std::memcpy(copy.bits(), stage.frame().constBits(), size_t(copy.sizeInBytes())); });
+}
 
 void measureFrames() {
     for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})

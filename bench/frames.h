@@ -1,4 +1,10 @@
 #pragma once
+#include <functional>
 
-// What drawing a frame costs: scene, size, and the median counted in plain copies of the whole window.
+class Stage;
+
+// The median of what a frame costs in which this happens, counted in plain copies of the whole window.
+double copiesPerFrame(Stage &stage, const std::function<void(int frame)> &step);
+
+// What drawing costs: scene, size, and copies for a frame.
 void measureFrames();

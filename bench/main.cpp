@@ -1,5 +1,6 @@
 #include "contacts.h"
 #include "frames.h"
+#include "home.h"
 #include "platform/World.h"
 #include "start.h"
 
@@ -20,11 +21,14 @@ int main(int count, char **arguments) {
         measureFrames();
     } else if (what == "contacts") {
         measureContacts();
+    } else if (what == "home") {
+        measureHome();
     } else if (what == "start") {
         measureStart();
     } else {
         std::fputs("bench frames: what drawing a frame costs, in plain copies of the window\n"
                    "bench contacts: what taking in all contacts costs, in readings of the JSON alone\n"
+                   "bench home: the home list of a player with 500 games\n"
                    "bench start: what the start costs of the processor, up to the first screen\n",
                    stderr);
         return 2;
