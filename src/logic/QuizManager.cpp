@@ -65,11 +65,6 @@ QString QuizManager::getQuizState() const {
     return _previousQuiz ? PREVIOUS_QUIZ_STATE : _quiz->hasOpponentPlayed() ? CURRENT_QUIZ_STATE : QUIZ_TO_SEND_STATE;
 }
 
-int QuizManager::getEarnedCoins() const {
-    const bool hasWon = getUserScore() > getOpponentScore();
-    return _pvpStatus->isFbFriend ? (hasWon ? 6 : 2) : (hasWon ? 3 : 1);
-}
-
 MasteryItem QuizManager::getUserMastery() const {
     return MasteryManager::getMasteryFromXp(shownQuiz().userXp);
 }

@@ -36,7 +36,9 @@ public:
     bool hasOpponentPlayed() const { return _previousQuiz || _quiz->hasOpponentPlayed(); }
     int getUserScore() const { return shownTotals().userScore; }
     int getOpponentScore() const { return shownTotals().opponentScore; }
-    int getEarnedCoins() const;
+    // Playing with a friend from the social network pays twice as much.
+    int coinsFor(bool hasWon) const { return (hasWon ? 3 : 1) * (_pvpStatus->isFbFriend ? 2 : 1); }
+    int getEarnedCoins() const { return coinsFor(getUserScore() > getOpponentScore()); }
     MasteryItem getUserMastery() const;
     MasteryItem getOpponentMastery() const;
     const QString &getCurrentMessage() const { return shownQuiz().message; } // from the creator

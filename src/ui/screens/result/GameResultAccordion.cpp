@@ -23,6 +23,7 @@ GameResultAccordion::GameResultAccordion(Context &scope, const QuizManager &quiz
     for (int i = 0; i < quiz.getNumberQuestions(); ++i) {
         const Question &question = quiz.getQuestionAt(i);
         const auto page = makeMoviePage(question, quiz.hasOpponentPlayed());
+        page->keptAsPicture = true;
         onTap(*page, "s.title", [this, i] { switchPage(i); });
         _pages.push_back({page, question.getAnswerMovie()});
     }

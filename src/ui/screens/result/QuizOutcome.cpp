@@ -6,6 +6,5 @@ QuizOutcome QuizOutcome::of(const QuizManager &quiz) {
     const int ahead = quiz.getUserScore() - quiz.getOpponentScore();
     const bool hasCreatedIt = quiz.hasPreviousQuiz(); // who then wins a tie
     const bool hasWon = quiz.hasOpponentPlayed() && (ahead > 0 || (ahead == 0 && hasCreatedIt));
-    const bool isFriend = quiz.getPvpStatus()->isFbFriend;
-    return {hasWon, hasWon ? (isFriend ? 6 : 3) : (isFriend ? 2 : 1)};
+    return {hasWon, quiz.coinsFor(hasWon)};
 }

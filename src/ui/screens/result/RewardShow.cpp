@@ -67,10 +67,10 @@ void RewardShow::followCoins() {
 
 void RewardShow::followWeek() {
     const auto panel = [this]() -> Clip & { return *_outro.child<Clip>("scorePanel"); };
-    _outro.on("ENTER_SCORE", [=, this] { _week.setupWeeklyScorePanel(panel(), *_quiz, _outcome.hasWon); });
+    _outro.on("ENTER_SCORE", [=, this] { _week.setupWeeklyScorePanel(_scope, panel(), *_quiz, _outcome.hasWon); });
     _outro.on("UPDATE_COUNTER", [=, this] {
         SoundManager::play(SoundBundler::SoundNumChange);
-        _week.updateCounter(_scope, panel(), _outcome.hasWon);
+        _week.updateCounter(panel(), _outcome.hasWon);
     });
 }
 

@@ -15,7 +15,9 @@ WeeklyScoreCounterClip &counterOf(const Clip &panel, bool user) {
 
 } // namespace
 
-void WeeklyScoreDisplay::setupWeeklyScorePanel(Clip &scorePanel, const QuizManager &quiz, bool userHasWon) {
+void WeeklyScoreDisplay::setupWeeklyScorePanel(Context &scope, Clip &scorePanel, const QuizManager &quiz,
+                                               bool userHasWon) {
+    ClockUIManager::instance().registerCountdownUI(scope, scorePanel);
     const int userScore = quiz.getPvpStatus()->userWeeklyScore;
     const int opponentScore = quiz.getPvpStatus()->opponentWeeklyScore;
     writeName(scorePanel, "opponentName", quiz.getOpponentName());
@@ -24,9 +26,8 @@ void WeeklyScoreDisplay::setupWeeklyScorePanel(Clip &scorePanel, const QuizManag
     WeeklyScoreCounterClip &ofUser = counterOf(scorePanel, true), &ofOpponent = counterOf(scorePanel, false);
     const bool isCounted = quiz.hasPreviousQuiz(); // the server knew of that one before the week's scores came
     if (isCounted && userScore == 0 && opponentScore == 0) {
-        for (Node *const part :
-             {static_cast<Node *>(&ofUser), static_cast<Node *>(&ofOpponent), scorePanel.child("separator")})
-            part->visible = false;
+        for (const char *part : {"userCounter", "opponentCounter", "separator"})
+            scorePanel.child(part)->visible = false;
         _newWeekReset = Clips::make("NewWeekResetScore");
         _newWeekReset->x = ofOpponent.x;
         _newWeekReset->y = ofOpponent.y;
@@ -40,10 +41,9 @@ void WeeklyScoreDisplay::setupWeeklyScorePanel(Clip &scorePanel, const QuizManag
     ofWinner.nextCount = before + 1;
 }
 
-void WeeklyScoreDisplay::updateCounter(Context &scope, Clip &scorePanel, bool userHasWon) {
+void WeeklyScoreDisplay::updateCounter(const Clip &scorePanel, bool userHasWon) const {
     if (_newWeekReset)
         _newWeekReset->play();
     else
         counterOf(scorePanel, userHasWon).play();
-    ClockUIManager::instance().registerCountdownUI(scope, scorePanel);
 }
