@@ -31,7 +31,7 @@ QString locale() {
 
 void SignInController::validateEmailAndDisplayConfirmationPopup(const QString &email, const QString &login) {
     if (email == _typedEmail && !_accountEmail.isEmpty() && Lumo::me())
-        return nameNewAccount(login);
+        return nameNewAccount(login); // the account is there, and only its name was refused
     _typedEmail = email;
     _accountEmail.clear();
     _game.screenManager->showLoadingScreen();

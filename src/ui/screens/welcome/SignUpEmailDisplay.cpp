@@ -28,7 +28,10 @@ SignUpEmailDisplay::SignUpEmailDisplay(SharedData data)
     onTap("goButton", [this] { createAccountWithEmail(); });
 
     prepareEmailEntry(_email);
-    _email.onEnterPressed = [this] { _username.input().takeFocus(); };
+    _email.onEnterPressed = [this] {
+        setUsernameEnabled(true);
+        _username.input().takeFocus();
+    };
     _email.input().on(EntryField::FOCUS_OUT, [this] { goOnToUsername(); });
 
     const auto cover = _username.addNew<Shape>();
@@ -81,7 +84,7 @@ void SignUpEmailDisplay::suggestUsername() {
     const QString email = entryOf(_email);
     if (email.isEmpty() || !entryOf(_username).isEmpty())
         return;
-    const QString person = email.section('@', 0, 0).section('+', 0, 0).remove('.');
+    const QString person = TextUtil::parseLogin(email.section('@', 0, 0).section('+', 0, 0));
     showEntry(_username, person.left(TextUtil::USERNAME_MAX_CHARS), "USERNAME_TEMP_TEXT");
 }
 
