@@ -10,8 +10,12 @@
 // One run of the whole game, played by taps and keys. The next run finds what it has left in the folder.
 class Play : public GameStage {
 public:
-    Play(const backend::Backend &server, const QString &folder, QSize size = {640, 960})
+    // The device may get its services before the game starts.
+    Play(const backend::Backend &server, const QString &folder, QSize size = {640, 960},
+         const std::function<void(World &)> &equip = {})
         : GameStage(size, folder) {
+        if (equip)
+            equip(world);
         server.introduce();
         main.emplace(stage);
         wait(1000);

@@ -3,6 +3,8 @@
 #include "logic/IScreenManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "main/PlayedGame.h"
+#include "platform/bridges/GooglePlayGamesBridge.h"
+#include "platform/clips/Clip.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
 
@@ -22,7 +24,7 @@ struct SettingsTest : testing::Test {
     // The switch beside these words.
     void flip(const QString &option) {
         game.tap(*game.text(option)->parent()->child("slider"));
-        game.wait();
+        game.wait(1000);
     }
 };
 
@@ -31,10 +33,10 @@ struct SettingsTest : testing::Test {
 TEST_F(SettingsTest, anotherLanguageIsSpokenAtOnceAndKept) {
     settings.showSettingsScreen();
     EXPECT_TRUE(game.says("Settings"));
-    game.press("languageBtn");
-    game.pressText("Deutsch");
+    game.choose("languageBtn");
+    game.chooseText("Deutsch");
     EXPECT_TRUE(game.says("Wähl deine Sprache"));
-    game.press("backButton");
+    game.choose("backButton");
     EXPECT_TRUE(game.says("Einstellungen"));
     EXPECT_TRUE(game.says("Deutsch"));
     EXPECT_EQ(GameUser::getStoredUser()->language, "de");
@@ -42,10 +44,10 @@ TEST_F(SettingsTest, anotherLanguageIsSpokenAtOnceAndKept) {
 
 TEST_F(SettingsTest, aFingerThatScrollsOpensNoRow) {
     settings.showSettingsScreen();
-    game.wait();
+    game.wait(1000);
     const QPointF row = game.find("accountBtn")->bounds(game.stage.root.get()).center();
     game.drag(row, row - QPointF(0, 40), 5);
-    game.wait();
+    game.wait(1000);
     EXPECT_TRUE(game.says("Settings"));
 }
 
@@ -53,19 +55,19 @@ TEST_F(SettingsTest, helpOpensOutside) {
     QStringList opened;
     AddressGate::instance().opener = [&](const QUrl &address) { opened << address.toString(); };
     settings.showSettingsScreen();
-    game.press("helpBtn");
+    game.choose("helpBtn");
     EXPECT_EQ(opened, QStringList("https://help.trivella.example/"));
 }
 
 TEST_F(SettingsTest, choicesAreKeptAsThePlayerLeaves) {
     settings.showSettingsScreen();
-    game.press("advancedBtn");
+    game.choose("advancedBtn");
     EXPECT_FALSE(game.says("Guessed films")) << "nobody is signed in to the social network";
     flip("Sound FX");
     flip("Online status");
     flip("Push notifications");
     flip("Push notifications");
-    game.press("backButton");
+    game.choose("backButton");
     EXPECT_TRUE(game.says("Settings"));
     EXPECT_FALSE(SoundManager::instance().getSoundsFX());
     EXPECT_FALSE(GameUser::getStoredUser()->soundsFX);
@@ -76,9 +78,9 @@ TEST_F(SettingsTest, choicesAreKeptAsThePlayerLeaves) {
     EXPECT_EQ(sent["shouldPush"], "true");
     EXPECT_EQ(sent["userId"], user->id);
 
-    game.press("advancedBtn");
+    game.choose("advancedBtn");
     flip("Opponent's answers");
-    game.press("backButton");
+    game.choose("backButton");
     EXPECT_TRUE(game.says("Settings"));
     EXPECT_FALSE(GameUser::getStoredUser()->opponentAnswerShown);
     EXPECT_EQ(saved(), 1) << "the server need not know that";
@@ -86,10 +88,10 @@ TEST_F(SettingsTest, choicesAreKeptAsThePlayerLeaves) {
 
 TEST_F(SettingsTest, aChoiceThatTheServerRefusesIsToldToThePlayer) {
     settings.showSettingsScreen();
-    game.press("advancedBtn");
+    game.choose("advancedBtn");
     flip("Online status");
     server.next(SAVE, QJsonObject{{"error", "AnyError"}});
-    game.press("backButton");
+    game.choose("backButton");
     EXPECT_TRUE(game.says("Settings"));
     EXPECT_TRUE(game.says("Not saved"));
 }
@@ -109,7 +111,7 @@ TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {
                         achievement("Odd", {{"started", true}, {"maxType", true}, {"progress", 3}, {"goal", 0}}),
                         achievement("New", {{"level", 4}})}}});
     Game::instance().achievementController->showAchievements();
-    game.wait();
+    game.wait(1000);
     EXPECT_EQ(game.textsIn(game.text("Done: I")->parent()->shared_from_this()), QStringList({"Done: I", "Done"}));
     EXPECT_EQ(game.textsIn(game.text("Begun: I")->parent()->shared_from_this()),
               QStringList({"37%", "Begun: I", "Begun", "3/8"}));
@@ -120,11 +122,30 @@ TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {
     EXPECT_EQ(badge.currentFrame(), 3);
 }
 
+TEST(GameService, getsTheAchievementsAfterALogIn) {
+    struct Games final : GooglePlayGamesBridge {
+        QStringList reported;
+        bool isSupported() const override { return true; }
+        void signIn() override { onSignInSuccess.dispatch(); }
+        void reportAchievement(const QString &id, std::optional<double>) override { reported << id; }
+    };
+    backend::Backend server;
+    PlayedGame game(server, {640, 960}, [](World &world) { world.add<GooglePlayGamesBridge, Games>(); });
+    server.state.player(Game::instance().getUserId())->achievements << "duel1";
+    Game::instance().achievementController->showAchievements();
+    game.wait(1000);
+    const QString offer = "Sign in to Google Play Games to keep your achievements there, too.";
+    EXPECT_TRUE(game.says(offer));
+    game.choose("signUpButton");
+    EXPECT_FALSE(game.says(offer));
+    EXPECT_TRUE(static_cast<Games &>(GooglePlayGamesBridge::instance()).reported.contains("duel1"));
+}
+
 TEST_F(SettingsTest, withoutAListTheWayBackStaysOpen) {
     settings.showSettingsScreen();
     server.next("/game/achievement/progress/", QJsonObject{{"error", "AnyError"}});
     Game::instance().achievementController->showAchievements();
-    game.wait();
-    game.press("backButton");
+    game.wait(1000);
+    game.choose("backButton");
     EXPECT_TRUE(game.says("Settings"));
 }

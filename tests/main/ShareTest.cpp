@@ -88,16 +88,16 @@ TEST_F(ShareTest, likesAreKeptByTheServer) {
         bool isLiked = false;
         share.isLiked({movie}, "1");
         share.isLikedDataReady([&](const IsLikedSearchResults &results) { isLiked = results.isLiked(*movie, me); });
-        game.wait();
+        game.wait(1000);
         return isLiked;
     };
     EXPECT_FALSE(likes());
     share.like(movie);
-    game.wait();
+    game.wait(1000);
     EXPECT_TRUE(likes());
     network->likeAnswer = Future<QJsonObject>::failed("(#3501) Already liked. Original Action ID: 42");
     share.unlike(movie);
-    game.wait();
+    game.wait(1000);
     EXPECT_FALSE(likes());
     EXPECT_EQ(network->unliked, QStringList("42"));
 }

@@ -24,8 +24,8 @@ struct ShopTest : testing::Test {
     }
     void openPlaylist(const QString &name) {
         shop.showGenreList();
-        game.wait();
-        game.pressText(name);
+        game.wait(1000);
+        game.chooseText(name);
     }
     int requests(const char *path) const { return server.server.count(path); }
 };
@@ -34,40 +34,40 @@ struct ShopTest : testing::Test {
 
 TEST_F(ShopTest, eachTapOnAPackBuysOne) {
     shop.showShopScreen();
-    game.wait();
+    game.wait(1000);
     const int coins = user().cash(), powerUps = user().powerups();
     const Node &pack = *game.text("30"); // coins, for ten
     game.tap(pack);
     game.tap(pack);
-    game.wait();
+    game.wait(1000);
     EXPECT_EQ(user().cash(), coins - 60);
     EXPECT_EQ(user().powerups(), powerUps + 20);
     expectToAgreeWithServer();
     game.tap(pack);
-    game.wait();
+    game.wait(1000);
     EXPECT_TRUE(game.says("Not enough coins"));
     EXPECT_EQ(requests(BUY_POWER_UPS), 2);
-    game.press("yesButton");
+    game.choose("yesButton");
     EXPECT_TRUE(game.says("Free coins")) << "the tab of the coins";
 }
 
 TEST_F(ShopTest, aPurchaseThatTheServerRefusesBringsTheRightBalance) {
     shop.showShopScreen();
-    game.wait();
+    game.wait(1000);
     known().cash = 7; // spent on another device
-    game.pressText("30");
+    game.chooseText("30");
     EXPECT_TRUE(game.says("Nothing bought"));
     expectToAgreeWithServer();
 }
 
 TEST_F(ShopTest, aPurchaseWhoseAnswerIsLostCountsOnce) {
     shop.showShopScreen();
-    game.wait();
+    game.wait(1000);
     server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).cutAt(3); });
     game.tap(*game.text("30"));
     game.wait(5000);
     if (game.says("Something went wrong"))
-        game.press("button");
+        game.choose("button");
     game.wait(5000);
     EXPECT_EQ(known().cash, 30);
     expectToAgreeWithServer();
@@ -76,25 +76,25 @@ TEST_F(ShopTest, aPurchaseWhoseAnswerIsLostCountsOnce) {
 TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
     openPlaylist("Beyond the Clouds");
     game.savePicture("PlaylistInfoScreen");
-    game.press("purchaseButton");
-    game.press("noButton");
+    game.choose("purchaseButton");
+    game.choose("noButton");
     EXPECT_EQ(requests(BUY_PLAYLIST), 0);
-    game.press("purchaseButton");
-    game.press("yesButton");
+    game.choose("purchaseButton");
+    game.choose("yesButton");
     EXPECT_EQ(requests(BUY_PLAYLIST), 1);
     EXPECT_FALSE(game.find("purchaseButton")->isShown());
     EXPECT_TRUE(user().isOwningGenreId("9"));
     expectToAgreeWithServer();
-    game.press("backButton");
+    game.choose("backButton");
     EXPECT_FALSE(game.text("Beyond the Clouds")->parent()->child("priceButton")->isShown());
 }
 
 TEST_F(ShopTest, aQuestionThatLeavesUnansweredBlocksNoPurchase) {
     openPlaylist("Beyond the Clouds");
-    game.press("purchaseButton");
+    game.choose("purchaseButton");
     Game::instance().screenManager->removePopup();
-    game.press("purchaseButton");
-    game.press("yesButton");
+    game.choose("purchaseButton");
+    game.choose("yesButton");
     EXPECT_TRUE(user().isOwningGenreId("9"));
 }
 
@@ -104,8 +104,8 @@ TEST_F(ShopTest, aFreePlaylistCostsNothing) {
     user().setCash(0);
     openPlaylist("Bring an Umbrella");
     EXPECT_TRUE(game.says("Free"));
-    game.press("purchaseButton");
-    game.press("yesButton");
+    game.choose("purchaseButton");
+    game.choose("yesButton");
     EXPECT_TRUE(user().isOwningGenreId("8"));
     EXPECT_EQ(user().numberOfFreePlaylistsAvailable, 0);
     expectToAgreeWithServer();
@@ -115,7 +115,7 @@ TEST_F(ShopTest, playlistsAreAskedForAgainAfterAQuarterOfAnHour) {
     const auto open = [this](double wait) {
         game.world.clock.advance(wait);
         shop.showGenreList();
-        game.wait();
+        game.wait(1000);
         return requests(LIST);
     };
     EXPECT_EQ(open(0), 1);
@@ -130,7 +130,7 @@ TEST_F(ShopTest, newPlaylistsStandOnTopAndTheOthersByName) {
     server.next(LIST, QJsonObject{{"playlistList", QJsonArray{playlist("b", 0), playlist("five", 5), playlist("A", 0),
                                                               playlist("nine", 9)}}});
     shop.showGenreList();
-    game.wait();
+    game.wait(1000);
     QStringList names;
     for (const QString &text : game.textsIn(game.stage.root))
         if (QStringList{"b", "five", "A", "nine"}.contains(text))
@@ -144,9 +144,9 @@ TEST_F(ShopTest, ofTwoPagesThePlayerSeesTheOneAskedForLast) {
         return HttpServer::Answer(QJsonObject{{"movies", QJsonArray{QJsonObject{{"id", title}, {"title", title}}}}});
     };
     server.next(PAGE, answer("Second").late(2000));
-    game.press("rightArrow");
+    game.choose("rightArrow");
     server.next(PAGE, answer("Third"));
-    game.press("rightArrow");
+    game.choose("rightArrow");
     game.wait(8000);
     EXPECT_TRUE(game.says("Third"));
     EXPECT_FALSE(game.says("Second"));
@@ -154,7 +154,7 @@ TEST_F(ShopTest, ofTwoPagesThePlayerSeesTheOneAskedForLast) {
 
 TEST_F(ShopTest, withoutAnOfferWallItsButtonSaysSo) {
     shop.showCashListScreen();
-    game.wait();
-    game.pressText("Free coins");
+    game.wait(1000);
+    game.chooseText("Free coins");
     EXPECT_TRUE(game.says("Coming soon"));
 }

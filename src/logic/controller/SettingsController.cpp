@@ -2,6 +2,7 @@
 
 #include "logic/AdvancedSettingsData.h"
 #include "logic/controller/SessionController.h"
+#include "logic/controller/usernameFailures.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
@@ -127,20 +128,16 @@ void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choice
 }
 
 void SettingsController::validateAndUpdateUsername(const QString &username) {
-    const QString title = "USERNAME_INVALID_POPUP_TITLE",
-                  feedback = AccountService::instance().validateUsername(username);
-    if (feedback == LumoSdkFeedback::SUCCESS)
-        return updateUsername(username);
-    showFailure(*_game.screenManager, feedback,
-                {
-                    {{LumoSdkFeedback::NO_FEEDBACK}},
-                    {{LumoSdkFeedback::USERNAME_TOO_LONG_ERROR, LumoSdkFeedback::USERNAME_TOO_SHORT_ERROR},
-                     title,
-                     "USERNAME_INVALID_LENGTH_ERROR"},
-                    {{LumoSdkFeedback::USERNAME_LUMO__RESERVED_ERROR}, title, "USERNAME_TAKEN_ERROR"},
-                    {{LumoSdkFeedback::USERNAME_FIRST_CHARACTER_ERROR}, title, "USERNAME_LEADING_LETTER_ERROR"},
-                    {{}, title, "USERNAME_INVALID_CHARACTERS_ERROR"},
-                });
+    const QString feedback = AccountService::instance().validateUsername(username);
+    feedback == LumoSdkFeedback::SUCCESS ? updateUsername(username) : onUsernameRefused(feedback);
+}
+
+void SettingsController::onUsernameRefused(const QString &code) {
+    std::vector<Failure> table = usernameFailures();
+    table.push_back({{LumoSdkFeedback::NO_FEEDBACK}});
+    table.push_back({{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"});
+    table.push_back({{}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"});
+    tellFailure(code, table);
 }
 
 void SettingsController::showInformationUpdated() {
@@ -153,35 +150,22 @@ void SettingsController::updateUsername(const QString &username) {
     profile.setUserName(username);
     _game.ofPlayer.guard(AccountService::instance().updateMeProfile(profile))
         .onSuccess([this] { showInformationUpdated(); })
-        .onError([this](const ServerError &error) {
-            if (handleGenericError(error.type()))
-                return;
-            showFailure(
-                *_game.screenManager, error.type(),
-                {{{LumoSdkErrors::NOT_AVAILABLE}, "UPDATE_ERROR_POPUP_TITLE", "LOGIN_TAKEN_ERROR_POPUP_BODY"},
-                 {{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"},
-                 {{}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"}});
-        });
+        .onError([this](const ServerError &error) { onUsernameRefused(error.type()); });
 }
 
 void SettingsController::updatePassword(const QString &password) {
     _game.screenManager->showLoadingScreen();
     _game.ofPlayer.guard(AccountService::instance().updatePassword(password))
-        .onResult([this](const Either<QJsonObject> &) { _game.screenManager->removeLoadingScreen(); })
         .onSuccess([this] {
             _game.screenManager->showOneButtonPopup({TranslationManager::getText("PWD_UPDATED_POPUP_TITLE"),
                                                      TranslationManager::getText("PWD_UPDATED_POPUP_BODY")});
         })
         .onError([this](const ServerError &error) {
-            if (handleGenericError(error.type()))
-                return;
-            if (error.type() != LumoSdkErrors::REQUIRE_VERIFIED_EMAIL)
-                Logger::error("Update Password Error", error.type());
-            showFailure(*_game.screenManager, error.type(),
-                        {{{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL},
-                          "UPDATE_ERROR_POPUP_TITLE",
-                          "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_BODY"},
-                         UPDATE_FAILED});
+            Logger::warn("Update Password Error", error.type());
+            tellFailure(error.type(), {{{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL},
+                                        "UPDATE_ERROR_POPUP_TITLE",
+                                        "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_BODY"},
+                                       UPDATE_FAILED});
         });
 }
 

@@ -44,4 +44,5 @@ private:
     void keep(bool GameUser::*choice, bool value);
     void onUserUpdated(const class JsonReader &answer, bool shouldDisplayConfirmationPopup);
     void showInformationUpdated();
+    void onUsernameRefused(const QString &code);
 };

@@ -24,7 +24,7 @@ public:
     template <class T, class... Args> void showPopUp(Args &&...args) {
         setCurrentPopUp(std::make_shared<T>(std::forward<Args>(args)...));
     }
-    // Calls the current screen if it is of this class: `forward(&ShopScreen::openAtLocale, locales)`.
+    // Calls the current screen if it is of this class: `forward(&ShopScreen::refreshPowerUp, packs)`.
     template <class T, class... Params, class... Args> void forward(void (T::*operation)(Params...), Args &&...args) {
         if (const auto screen = current<T>())
             ((*screen).*operation)(std::forward<Args>(args)...);
@@ -99,6 +99,8 @@ public:
 
     // settings.cpp
     void showSettingsScreen() override;
+    void showAccountSettingsScreen(const std::shared_ptr<GameUser> &user) override;
+    void showAccountSettingsFBScreen(const std::shared_ptr<GameUser> &user) override;
     void showAdvancedSettings(const AdvancedSettingsData &data) override;
     void showSelectLocaleScreen() override;
     void showLegalTermsScreen() override;

@@ -4,6 +4,8 @@
 #include "ui/screenManager/ScreenManager.h"
 #include "ui/screens/achievements/AchievementsScreen.h"
 #include "ui/screens/SelectLocaleScreen.h"
+#include "ui/screens/settings/AccountSettingsFBScreen.h"
+#include "ui/screens/settings/AccountSettingsScreen.h"
 #include "ui/screens/settings/AdvancedSettingsScreen.h"
 #include "ui/screens/settings/LegalTermsScreen.h"
 #include "ui/screens/settings/LinkedAccountsScreen.h"
@@ -11,6 +13,14 @@
 
 void ScreenManager::showSettingsScreen() {
     stackScreen<SettingsScreen>();
+}
+
+void ScreenManager::showAccountSettingsScreen(const std::shared_ptr<GameUser> &user) {
+    stackScreen<AccountSettingsScreen>();
+}
+
+void ScreenManager::showAccountSettingsFBScreen(const std::shared_ptr<GameUser> &user) {
+    stackScreen<AccountSettingsFBScreen>();
 }
 
 void ScreenManager::showAdvancedSettings(const AdvancedSettingsData &data) {

@@ -1,6 +1,8 @@
 #include "ui/screens/achievements/AchievementsScreen.h"
 
 #include "clips/Clips.h"
+#include "logic/controller/AchievementController.h"
+#include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/texts/TranslationManager.h"
@@ -56,6 +58,11 @@ AchievementsScreen::AchievementsScreen()
     add(_header); // it stays usable
 }
 
+void AchievementsScreen::departed() {
+    Game::instance().trackerManager->stopTimedEvent("Open Achievements");
+    PageScreen::departed();
+}
+
 void AchievementsScreen::setAchievementsList(const std::vector<JsonReader> &achievements) {
     _achievements = achievements;
     _loading->removeFromParent();
@@ -63,7 +70,6 @@ void AchievementsScreen::setAchievementsList(const std::vector<JsonReader> &achi
 }
 
 void AchievementsScreen::showList() {
-    GameCenterManager::instance().updateAchievements(_achievements);
     _content->removeChildren();
     showGameService();
     _list->show({.count = int(_achievements.size()),
@@ -98,7 +104,10 @@ void AchievementsScreen::offerSignIn() {
     onTap(*panel, "signUpButton", [this] {
         GooglePlayGamesBridge &games = GooglePlayGamesBridge::instance();
         for (Signal<> *const answer : {&games.onSignInSuccess, &games.onSignInFail})
-            _context.addOnce(*answer, [this] { showList(); });
+            _context.addOnce(*answer, [this] {
+                showList();
+                Game::instance().achievementController->reportProgress();
+            });
         games.signIn();
     });
 }

@@ -11,6 +11,7 @@ public:
     void setAchievementsList(const std::vector<JsonReader> &achievements);
 
 private:
+    void departed() override;
     void showList();
     void showAchievement(Clip &row, int entry) const;
     // The device may collect them, too: the way there, or to a log-in.

@@ -49,7 +49,5 @@ void LinkedAccountsScreen::showAccount() {
          {{"achievements.description", "TR_ACHIEVEMENTS_DESCRIPTION"}, {"signOutButton.textfield", "LOGOUT_BTN"}});
     onTap(*view,
           {{"achievements", [] { games().showStandardAchievements(); }}, {"signOutButton", [] { games().signOut(); }}});
-    Game::instance().achievementController->getAchievementsProgress([](const std::vector<JsonReader> &achievements) {
-        GameCenterManager::instance().updateAchievements(achievements);
-    });
+    Game::instance().achievementController->reportProgress();
 }

@@ -1,0 +1,13 @@
+#pragma once
+#include "ui/screens/PageScreen.h"
+
+// The account of a player who is signed in to the social network.
+class AccountSettingsFBScreen final : public PageScreen {
+public:
+    AccountSettingsFBScreen();
+
+private:
+    void refresh() override;
+
+    const std::shared_ptr<Clip> _view;
+};
