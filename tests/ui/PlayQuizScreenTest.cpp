@@ -270,3 +270,25 @@ TEST_F(PlayQuizScreenTest, theResultOfTheQuizBeforeWaitsUntilThePlayersHaveMet) 
     EXPECT_FALSE(game.screens->current<PlayQuizScreen>());
     EXPECT_EQ(game.sounds.names.count("countDown"), 0);
 }
+
+TEST_F(PlayQuizScreenTest, aFrozenTurnIsLoadedAnewWithATap) {
+    load();
+    const auto frozen = game.screens->current<PlayQuizScreen>();
+    game.screens->freezeQuizLoadingScreen();
+    game.tick(150);
+    game.savePicture("FrozenTurn");
+    EXPECT_EQ(game.sounds.names.join(' '), "");
+    game.hub->quizController->dataOpponent = {{"opponentId", "42"}};
+    game.tap(*game.text("Tap to start"));
+    EXPECT_NE(game.screens->current<PlayQuizScreen>(), frozen);
+}
+
+TEST(PlayQuizScreen, fitsATablet) {
+    PlayerOnStage game({1536, 2048});
+    game.screens->showQuizLoadingScreen(false);
+    game.tick(60);
+    game.savePicture("PlayQuizScreenOnTablet");
+    const QRectF stage(0, 0, 1536, 2048);
+    for (const auto *const panel : {"userPanel", "friendsPanel"})
+        EXPECT_TRUE(stage.contains(game.find(panel)->child(panel)->bounds(game.stage.root.get()))) << panel;
+}
