@@ -7,6 +7,7 @@
 #include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
 #include "main/Play.h"
+#include "ui/screens/welcome/WelcomeDisplay.h"
 
 #include <gtest/gtest.h>
 #include <QJsonArray>
@@ -16,8 +17,10 @@ namespace {
 
 struct AccountTest : testing::Test {
     void beGuest() {
-        game.accountController->createAnonymousUser();
+        WelcomeDisplay(std::make_shared<WelcomeScreenData>(), {}, {}).onPlayWithoutLogin();
         run.wait(1000);
+        run.savePicture("WelcomeGuestAgrees");
+        run.chooseText("Yes");
     }
     bool says(const char *key) const {
         return GameStage::textsIn(run.stage.root).contains(TranslationManager::getText(key));

@@ -1,11 +1,15 @@
 #include "ui/screens/welcome/WelcomeDisplay.h"
 
+#include "logic/controller/AccountController.h"
 #include "logic/controller/FacebookController.h"
 #include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/texts/TranslationManager.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/fillIconButton.h"
 #include "ui/lineUp.h"
+#include "ui/screens/welcome/legalText.h"
 
 WelcomeDisplay::WelcomeDisplay(SharedData data, Action showSignUpWithEmail, Action showLogInWithEmail)
     : WelcomeCard("AuthWelcomeScreenMC", std::move(data)) {
@@ -25,6 +29,17 @@ WelcomeDisplay::WelcomeDisplay(SharedData data, Action showSignUpWithEmail, Acti
     onTap("facebookButton", [] { Game::instance().facebookController->loginWithFacebook(); });
     onTap("emailButton", std::move(showSignUpWithEmail));
     onTap("loginButton", std::move(showLogInWithEmail));
+}
+
+void WelcomeDisplay::onPlayWithoutLogin() {
+    if (!_data->hasClickEnabled())
+        return;
+    Game::instance().screenManager->showTwoButtonPopup(
+        {.title = TranslationManager::getText("LEGAL_TERMS_TITLE"),
+         .text = TranslationManager::getText("TOS"),
+         .onYes = [] { Game::instance().accountController->createAnonymousUser(); },
+         .prepareText =
+             [shared = _data](Text &text) { showLegalText(text, [shared] { return shared->hasClickEnabled(); }); }});
 }
 
 void WelcomeDisplay::refresh() {

@@ -7,6 +7,9 @@ public:
     using Action = std::function<void()>;
     WelcomeDisplay(SharedData data, Action showSignUpWithEmail, Action showLogInWithEmail);
 
+    // Starts a guest's account for those who agree to the rules. None of its buttons does so for now.
+    void onPlayWithoutLogin();
+
     // The scene in its picture begins again.
     void refresh() override;
 };
