@@ -5,6 +5,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
+#include "logic/managers/MobileAppsUtil.h"
 #include "platform/bridges/NativeCapabilities.h"
 
 namespace {
@@ -94,6 +95,10 @@ std::vector<Interstitial> InterstitialsDefinition::getInterstitials() {
              return game().facebookInterface->isLogIn() && !game().getUser()->flags.contains(ALREADY_INVITE_50_FLAG);
          }},
         {"facebookFriends2xCoins", isTimeForDoubleCoins},
+        {"parlezoAd",
+         [](auto &, auto &) {
+             return GameConstants::instance().isParlezoOut && !MobileAppsUtil::hasParlezoInstalled();
+         }},
     };
     std::erase_if(all, [](const Interstitial &each) { return !game().screenManager->hasInterstitial(each.id); });
     return all;

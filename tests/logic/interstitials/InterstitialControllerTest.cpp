@@ -132,6 +132,7 @@ TEST_F(InterstitialControllerTest, pagesThatThePlayerHasSeenKnowWhenToComeAgain)
         {"inviteFriends", {{"inviteFriends", shown(100)}}, false},
         {"inviteFriends", {{"inviteFriends", shown(101)}}, true},
         {"followus", {{"didFollowUs", true}}, false},
+        {"parlezoAd", {}, true},
         {"rateAppCustom", {}, false}, // no perfect quiz before it
     };
     GameConstants::instance().capForSameInterstitialTimeFrame = 100;
