@@ -401,7 +401,7 @@ TEST(QuizResult, theOpponentIsToldThroughTheSocialNetwork) {
     run.wait(60);
     const QStringList events = run.events();
     EXPECT_EQ(events.filter("Facebook Send First").size(), 2) << events.join(", ").toStdString();
-    EXPECT_TRUE(events.contains("Main Screen")) << "a dialog without an answer holds nobody up";
+    EXPECT_TRUE(events.contains("Create Pvp Display")) << "a dialog without an answer holds nobody up";
     run.facebook->dialogs[1].complete();
     EXPECT_EQ(run.events(), QStringList());
 }
@@ -413,7 +413,22 @@ TEST(QuizResult, whoDeclinesToTellTheOpponentIsNotAskedAgain) {
     run.tap(*run.text("Yes"));
     run.wait(1);
     EXPECT_FALSE(run.challenge->nudgeWithFacebook());
-    EXPECT_TRUE(run.events().contains("Main Screen"));
+    EXPECT_TRUE(run.events().contains("Create Pvp Display"));
+}
+
+TEST(QuizResult, whileTheOpponentHasToPlayTheWayLeadsToOtherGames) {
+    Result run;
+    Cinema cinema(run);
+    run.show(Kind::Waiting);
+    run.wait(6);
+    run.tap("chatBox.nextButton");
+    run.wait(1);
+    run.savePicture("QuizResultNextChallenge");
+    EXPECT_FALSE(run.find("chatBox")->isShown());
+    EXPECT_EQ(run.said("createGame.textfield"), "Start a game");
+    run.tap("homeButton");
+    run.wait(1);
+    EXPECT_TRUE(run.screens->isPlayScreen());
 }
 
 TEST(QuizResult, theIdOfARequestIsFound) {

@@ -20,6 +20,7 @@
 #include "ui/screens/result/EndingChatBox.h"
 #include "ui/screens/result/FacebookNudge.h"
 #include "ui/screens/result/GameResultAccordion.h"
+#include "ui/screens/result/NextChallengeDisplay.h"
 #include "ui/screens/result/QuizOutcome.h"
 #include "ui/screens/result/ResultBar.h"
 #include "ui/screens/result/resultPicture.h"
@@ -180,5 +181,7 @@ void QuizResultScreen::showNextChallenge() {
     game.quizController->fbRequestCompleted();
     if (GameConstants::instance().isTrial)
         return game.sessionController->onNewInstall();
-    game.quizController->showInterstitialAndGoBackToMenu();
+    _nextChallenge =
+        std::make_unique<NextChallengeDisplay>(_outro, _bar->chatBox, _bar->tutorialBar, [this] { _turn.close(); });
+    _nextChallenge->show();
 }

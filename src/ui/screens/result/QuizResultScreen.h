@@ -7,6 +7,7 @@ class BubbleSpeach;
 class Clip;
 class FacebookNudge;
 class GameOutro;
+class NextChallengeDisplay;
 class ResultBar;
 class RewardShow;
 
@@ -49,4 +50,5 @@ private:
     std::unique_ptr<ResultBar> _bar;
     std::unique_ptr<RewardShow> _rewards;
     std::unique_ptr<FacebookNudge> _nudge;
+    std::unique_ptr<NextChallengeDisplay> _nextChallenge;
 };
