@@ -6,12 +6,15 @@
 #include "clips/ReportButton.h"
 #include "clips/ToggleButton.h"
 #include "clips/ZefTextField.h"
+#include "platform/Assets.h"
 #include "platform/input/Keyboard.h"
 #include "platform/text/Text.h"
 #include "support/GameStage.h"
 
 #include <gtest/gtest.h>
+#include <QDirIterator>
 #include <QKeyEvent>
+#include <QRegularExpression>
 
 namespace {
 
@@ -35,6 +38,23 @@ struct ClipClasses : testing::Test {
 };
 
 } // namespace
+
+TEST(Drawings, nameOnlyClassesThatThereAre) {
+    static const QRegularExpression name("c:class=\"(.+?)\"");
+    int named = 0;
+    for (QDirIterator files(assetPath("clips"), {"*.svg"}, QDir::Files); files.hasNext();) {
+        QFile file(files.next());
+        ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+        const auto match = name.match(QString::fromUtf8(file.readAll()));
+        if (!match.hasMatch())
+            continue;
+        const QByteArray className = match.captured(1).toUtf8();
+        EXPECT_TRUE(className == "SimpleButton" || Clips::classes().contains(className))
+            << qPrintable(files.fileName()) << " is of class " << className.data();
+        ++named;
+    }
+    EXPECT_GT(named, 0);
+}
 
 TEST_F(ClipClasses, aButtonLooksPressedWhileAFingerIsOnIt) {
     const auto button = show<Clip>("Button");
