@@ -13,7 +13,7 @@
 namespace {
 
 struct SettingsTest : testing::Test {
-    static constexpr auto SAVE = "/game/user/updatepush-status/";
+    static constexpr auto SAVE = "/game/user/updatepush-status/", UPDATE = "/game/user/update/";
 
     backend::Backend server;
     PlayedGame game{server};
@@ -51,12 +51,15 @@ TEST_F(SettingsTest, aFingerThatScrollsOpensNoRow) {
     EXPECT_TRUE(game.says("Settings"));
 }
 
-TEST_F(SettingsTest, helpOpensOutside) {
+TEST_F(SettingsTest, helpAndRulesOpenOutside) {
     QStringList opened;
     AddressGate::instance().opener = [&](const QUrl &address) { opened << address.toString(); };
     settings.showSettingsScreen();
     game.choose("helpBtn");
-    EXPECT_EQ(opened, QStringList("https://help.trivella.example/"));
+    game.choose("legalButton");
+    EXPECT_TRUE(game.says("Version 1.0.0 Free"));
+    game.choose("tosLink");
+    EXPECT_EQ(opened, QStringList({"https://help.trivella.example/", "https://www.trivella.example/terms-of-use"}));
 }
 
 TEST_F(SettingsTest, choicesAreKeptAsThePlayerLeaves) {
@@ -94,6 +97,26 @@ TEST_F(SettingsTest, aChoiceThatTheServerRefusesIsToldToThePlayer) {
     game.choose("backButton");
     EXPECT_TRUE(game.says("Settings"));
     EXPECT_TRUE(game.says("Not saved"));
+}
+
+TEST_F(SettingsTest, fieldsOfTheAccountAreKeptByTheGameServer) {
+    settings.showSettingsScreen();
+    const auto update = [this] {
+        settings.updateUser({{"description", "Cinema owner"}});
+        game.wait(1000);
+    };
+    server.next(UPDATE, QJsonObject{{"error", "EmailAlreadyExist"}});
+    update();
+    EXPECT_TRUE(game.says("Not saved"));
+    game.choose("button");
+    EXPECT_TRUE(game.says("Settings"));
+    server.next(UPDATE, QJsonObject{{"user", QJsonObject{{"id", user->id}, {"login", "ann"}, {"email", "ann@x.org"}}}});
+    update();
+    EXPECT_EQ(server.server.last(UPDATE).fields["description"], "Cinema owner");
+    EXPECT_FALSE(game.says("Settings")) << "it is done, and the screen before comes back";
+    server.next(UPDATE, QJsonObject());
+    update();
+    EXPECT_FALSE(Game::instance().getUser()) << "an answer without a player";
 }
 
 TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {

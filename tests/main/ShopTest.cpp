@@ -1,3 +1,4 @@
+#include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/IScreenManager.h"
 #include "main/PlayedGame.h"
@@ -157,4 +158,32 @@ TEST_F(ShopTest, withoutAnOfferWallItsButtonSaysSo) {
     game.wait(1000);
     game.chooseText("Free coins");
     EXPECT_TRUE(game.says("Coming soon"));
+}
+
+TEST_F(ShopTest, playlistsOfAnotherRegionComeAsThePlayerLeavesTheChoice) {
+    shop.showGenreList();
+    game.wait(1000);
+    Game::instance().settingsController->showSelectPlaylistRegionScreen();
+    game.wait(1000);
+    game.chooseText("France");
+    EXPECT_EQ(requests(LIST), 1);
+    game.choose("backButton");
+    EXPECT_EQ(server.server.last(LIST).fields["locale"], "fr-FR");
+}
+
+TEST_F(ShopTest, theShopOpensAtTheRegionThatSuitsThePlayer) {
+    struct Case {
+        QStringList offered;
+        const char *asked, *selected;
+    };
+    shop.setSelectedRegion("en-GB");
+    for (const auto &[offered, asked, selected] :
+         {Case{{"fr-FR", "special-en-GB"}, "special-en-GB", "en-GB"}, Case{{"fr-FR", "en-GB"}, "en-GB", "en-GB"},
+          Case{{"fr-FR"}, "fr-FR", "fr-FR"}, Case{{}, "fr-FR", "fr-FR"}}) {
+        Game::instance().offers.requestedGenreLocales.clear();
+        shop.openAtLocale(offered);
+        game.wait(1000);
+        EXPECT_EQ(server.server.last(LIST).fields["locale"], asked);
+        EXPECT_EQ(shop.getSelectedRegion(), selected);
+    }
 }
