@@ -9,6 +9,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
+#include "logic/managers/MobileAppsUtil.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/input/Keyboard.h"
 #include "ui/descendant.h"
@@ -72,7 +73,7 @@ void AccountSettingsScreen::setUpAccount() {
     _form->child("emailEditLabel")->visible = _form->child("parlezoBtn")->visible =
         GameConstants::instance().isParlezoOut;
     onTap(*_form, {{"changeBtn", [this] { openChangePassword(); }},
-                   {"parlezoBtn", [] { Game::instance().screenManager->comingSoon("Parlezo"); }}});
+                   {"parlezoBtn", [] { MobileAppsUtil::launchParlezo({}, "accountSettings"); }}});
     setUpUsernameEntry();
 }
 
