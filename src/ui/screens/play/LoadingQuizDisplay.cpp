@@ -10,6 +10,7 @@
 #include "ui/fill.h"
 #include "ui/pictures/intoHolder.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/writeName.h"
 #include "util/Tween.h"
 #include "util/UIUtils.h"
 
@@ -72,7 +73,7 @@ void LoadingQuizDisplay::setDisplayData(const LoadingScreenData &data) {
 
 void LoadingQuizDisplay::showOpponent(const PvPStatus &challenge) {
     Node &panel = *_intro->child("friendsPanel");
-    write(panel, "friendsName", challenge.getOpponentName());
+    writeName(panel, "friendsName", challenge.getOpponentName());
     _isOpponentOnline |= challenge.isOpponentOnline;
     const QString url = challenge.getOpponentPictureUrl();
     if (url == _opponentPictureUrl && challenge.hasVip == _isOpponentVip)
