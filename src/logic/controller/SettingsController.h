@@ -4,6 +4,7 @@
 #include <QJsonObject>
 
 class GameUser;
+class JsonReader;
 
 // Opens the settings, keeps the player's choices, and changes the account.
 class SettingsController final : public AbstractController {
@@ -42,7 +43,7 @@ public:
 
 private:
     void keep(bool GameUser::*choice, bool value);
-    void onUserUpdated(const class JsonReader &answer, bool shouldDisplayConfirmationPopup);
+    void onUserUpdated(const JsonReader &answer, bool shouldDisplayConfirmationPopup);
     void showInformationUpdated();
     void onUsernameRefused(const QString &code);
 };

@@ -58,6 +58,15 @@ AchievementsScreen::AchievementsScreen()
     add(_header); // it stays usable
 }
 
+void AchievementsScreen::refresh() {
+    GooglePlayGamesBridge &games = GooglePlayGamesBridge::instance();
+    for (Signal<> *const answer : {&games.onSignInSuccess, &games.onSignInFail})
+        _context.add(*answer, [this] {
+            showList();
+            Game::instance().achievementController->reportProgress();
+        });
+}
+
 void AchievementsScreen::departed() {
     Game::instance().trackerManager->stopTimedEvent("Open Achievements");
     PageScreen::departed();
@@ -101,15 +110,7 @@ void AchievementsScreen::offerSignIn() {
     panel->y = 10;
     _content->add(panel);
     fill(*panel, {{"textfield", "SIGNIN_GOOGLE_PLAY_ACHIEVEMENTS_SCREEN"}});
-    onTap(*panel, "signUpButton", [this] {
-        GooglePlayGamesBridge &games = GooglePlayGamesBridge::instance();
-        for (Signal<> *const answer : {&games.onSignInSuccess, &games.onSignInFail})
-            _context.addOnce(*answer, [this] {
-                showList();
-                Game::instance().achievementController->reportProgress();
-            });
-        games.signIn();
-    });
+    onTap(*panel, "signUpButton", [] { GooglePlayGamesBridge::instance().signIn(); });
 }
 
 void AchievementsScreen::showAchievement(Clip &row, int entry) const {

@@ -11,6 +11,7 @@ public:
     void setAchievementsList(const std::vector<JsonReader> &achievements);
 
 private:
+    void refresh() override;
     void departed() override;
     void showList();
     void showAchievement(Clip &row, int entry) const;
