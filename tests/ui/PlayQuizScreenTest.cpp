@@ -54,7 +54,8 @@ struct PlayQuizScreenTest : testing::Test {
                                      "firstUserAnswer": {"answerTime": 3800, "answerIndex": 2}})")
                              .arg(type, QString::number(answer), movies.join(','));
         return std::make_shared<Quiz>(json(R"({"createdBy": "42", "currentState": "secondPlayerTurn",
-                                               "playlistName": "Rainy Sunday Classics", "questions": [)" +
+                                               "playlistName": "Rainy Sunday Classics",
+                                               "message": "Nobody knows films like I do!", "questions": [)" +
                                            questions.join(',') + "]}"),
                                       "7");
     }
@@ -110,6 +111,8 @@ struct PlayQuizScreenTest : testing::Test {
 
 TEST_F(PlayQuizScreenTest, aTurnIsPlayedFromTheIntroToTheResult) {
     load(27);
+    game.tick(26);
+    game.savePicture("PlayQuizScreen");
     waitForQuestion();
     answer(false);
     EXPECT_EQ(frameOf(0), "wrong");

@@ -41,10 +41,13 @@ void PlayQuizScreen::updateLoadingScreenQuizData(const LoadingScreenData &data) 
     _resumeAtQuestionNb = data.resumeAtQuestionNb;
     if (data.message.isEmpty() || _bubbleSpeach)
         return;
+    // It goes along with the opponent who says it.
+    const auto place = _intro->addNew<Node>();
+    place->x = -303.3;
+    _context.frame([place, panel = _intro->child("friendsPanel")] { place->y = panel->y; });
     _bubbleSpeach = std::make_shared<BubbleSpeach>(data.message);
-    _bubbleSpeach->x = -303.3;
-    _bubbleSpeach->y = -460.95;
-    _intro->add(_bubbleSpeach);
+    _bubbleSpeach->y = -126.95;
+    place->add(_bubbleSpeach);
 }
 
 void PlayQuizScreen::onIntroReady() {
