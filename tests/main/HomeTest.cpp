@@ -1,5 +1,7 @@
+#include "logic/controller/ChatController.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
+#include "logic/records/PvPStatus.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "main/Play.h"
 
@@ -67,4 +69,19 @@ TEST_F(HomeTest, anUpdateThatBringsNothingEndsAllTheSame) {
     game.wait(5000);
     EXPECT_GT(requests(), before);
     EXPECT_TRUE(says("Pull to refresh"));
+}
+
+TEST_F(HomeTest, aNudgeThatTheServerRefusesIsOfferedAgainWithTheNextData) {
+    const auto bob = std::make_shared<PvPStatus>();
+    bob->opponentId = "5";
+    Game::instance().session.pvpStatusArray->push_back(bob);
+    ChatController &chat = *Game::instance().chatController;
+    for (const bool isRefused : {false, true}) {
+        if (isRefused)
+            server.next("/game/user/nudge/", QJsonObject{{"error", "TooOften"}});
+        chat.nudgeUser("5");
+        game.wait(1000);
+        EXPECT_EQ(chat.nudgedFriends.contains("5"), !isRefused);
+    }
+    EXPECT_EQ(server.server.last("/game/user/nudge/").fields["opponentId"], "5");
 }

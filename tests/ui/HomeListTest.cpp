@@ -1,4 +1,3 @@
-#include "logic/controller/ChatController.h"
 #include "logic/controller/MultiBarController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SessionController.h"
@@ -132,13 +131,10 @@ TEST_F(HomeList, aCellSaysWhatComesNextAndItsButtonDoesIt) {
 
 TEST_F(HomeList, whoWasNudgedIsLeftInPeace) {
     show({challenge("Ann", "nudge")});
-    const auto &nudged = game.hub->chatController->nudgedFriends;
     game.tap("action");
     EXPECT_FALSE(game.find("action")->isShown());
-    EXPECT_TRUE(nudged.contains("Ann"));
     game.tick(3);
     EXPECT_FALSE(game.find("action")->isShown());
-    EXPECT_FALSE(nudged.contains("Ann")) << "no server has heard of it, so the next data offer it again";
 }
 
 TEST_F(HomeList, aStrokeOverACellUncoversItsDeleteButton) {
