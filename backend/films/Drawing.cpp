@@ -25,9 +25,10 @@ std::shared_ptr<Clip> Drawing::add(const QString &name, const QByteArray &place)
     return clip;
 }
 
+// The clock would also deliver what others wait for, who live in another world.
 const QImage &Drawing::next(int skipped) {
     for (int i = 0; i <= skipped; ++i)
-        _world.clock.advance(1000 / Frames::USUAL_RATE);
+        _world.frames.clipsAdvance.dispatch();
     _stage.draw();
     return _stage.frame();
 }
