@@ -23,19 +23,15 @@ constexpr StateLook LOOKS[]{
     {"UPDATE_GAMES", "RotatingLoadingWheelCentered", -30, 18, 0.42},
 };
 
-QLinearGradient downwards(double from, double to, const QGradientStops &stops) {
-    QLinearGradient gradient(0, from, 0, to);
-    gradient.setStops(stops);
-    return gradient;
-}
-
 } // namespace
 
 PullToRefresh::PullToRefresh() {
+    QLinearGradient velvet(0, 0, 0, HEIGHT);
+    velvet.setColorAt(0, "#12040C");
+    velvet.setColorAt(1, "#431330");
     const auto ground = addNew<Shape>();
-    ground->draw(rectangle({0, 0, WIDTH, HEIGHT}), downwards(0, HEIGHT, {{0, "#12040C"}, {1, "#431330"}}));
-    ground->draw(rectangle({1, HEIGHT, WIDTH - 2, 11}, 10),
-                 downwards(HEIGHT, HEIGHT + 11, {{0, "#5A1B3D"}, {1, "#2E0C21"}}), QPen(QColor("#14050D"), 3));
+    ground->draw(rectangle({0, 0, WIDTH, HEIGHT}), velvet);
+    ground->draw(rectangle({0, HEIGHT, WIDTH, 8}), QColor(0x12, 0x03, 0x0B, 107)); // its shadow
     _label = textField({.font = "Bebas Neue", .size = SIZE, .color = Qt::white}, {0, 0, WIDTH, SIZE}, {});
     _label->setHardShadow(2, "#14050D");
     add(_label);

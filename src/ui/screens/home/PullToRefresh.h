@@ -7,7 +7,7 @@ class Text;
 // Lies above a list and tells the player who pulls it down what that does.
 class PullToRefresh final : public Node {
 public:
-    // Units of the design. A bar hangs over the lower edge.
+    // Units of the design. A shadow hangs over the lower edge.
     static constexpr double HEIGHT = 500;
     // This much shows while the list is updated, and so far a pull must go to ask for that.
     static constexpr double VISIBLE_HEIGHT = 90;
