@@ -62,6 +62,13 @@ TEST_F(LoadingQuiz, fillsUpAsTheDataComes) {
     EXPECT_EQ(frameOf("loadingWheel"), 4);
 }
 
+TEST_F(LoadingQuiz, cutsAPlaylistThatIsTooLongForItsSign) {
+    display->setDisplayData(data("The Longest Name of a Playlist in All the World"));
+    const Text &sign = *dynamic_cast<Text *>(game.find("genreName.textfield"));
+    EXPECT_TRUE(sign.text().endsWith("..."));
+    EXPECT_LE(sign.textWidth(), sign.width());
+}
+
 TEST_F(LoadingQuiz, countsDownOnceAndInTime) {
     for (const QString &sponsor : {QString(), QString("http://127.0.0.1:1/sponsor.png")}) {
         game.stage.root->removeChildren();

@@ -40,7 +40,7 @@ LoadingQuizDisplay::LoadingQuizDisplay(std::shared_ptr<GameIntro> intro)
     fill(*_intro, {{"userPanel.userName", "ME"},
                    {"userPanel.yourturn", "YOUR_TURN_LABEL"},
                    {"loadingWheel.textfield", "LOADING_MOVIES"}});
-    write(*_intro, "genreName.textfield", genreName());
+    writeName(*_intro, "genreName.textfield", genreName());
     write(*_intro, "friendsPanel.friendsName", {});
     PlayerPicture::ofUser().showIn(*_intro->child("userPanel")->child<Clip>("userPicture"));
     PlayerPicture().showIn(*_intro->child("friendsPanel")->child<Clip>("friendsPicture"));
@@ -60,7 +60,7 @@ void LoadingQuizDisplay::setDisplayData(const LoadingScreenData &data) {
         showSponsor(data.sponsorPlaylistImageUrl);
     if (data.pvpStatus)
         showOpponent(*data.pvpStatus);
-    write(_sponsorDisplay ? *_sponsorDisplay : *_intro, "genreName.textfield", genreName());
+    writeName(_sponsorDisplay ? *_sponsorDisplay : *_intro, "genreName.textfield", genreName());
 
     Node &user = *_intro->child("userPanel"), &opponent = *_intro->child("friendsPanel");
     showMastery(user, userMastery);
