@@ -3,7 +3,6 @@
 #include "platform/time/Frames.h"
 
 #include <QString>
-#include <typeindex>
 #include <vector>
 
 // Owns everything that lives as long as one run of the game. What the program reaches through a static
@@ -30,19 +29,23 @@ public:
     template <class T, class Made = T, class... Args> Made &add(Args &&...args) {
         auto made = std::shared_ptr<Made>(new Made(std::forward<Args>(args)...));
         Made &object = *made;
-        _objects.push_back({typeid(T), std::static_pointer_cast<T>(std::move(made))});
+        _objects.push_back({&KEY<T>, std::static_pointer_cast<T>(std::move(made))});
         return object;
     }
     template <class T> T *find() const {
         for (const auto &object : _objects)
-            if (object.type == typeid(T))
+            if (object.key == &KEY<T>)
                 return static_cast<T *>(object.pointer.get());
         return nullptr;
     }
 
 private:
+    // Tells the classes apart by its address. Everything asks for objects all the time, and a type_info may have to
+    // compare names.
+    template <class T> static inline char KEY = 0;
+
     struct Object {
-        std::type_index type;
+        const void *key;
         std::shared_ptr<void> pointer;
     };
     std::vector<Object> _objects;

@@ -17,7 +17,7 @@ public:
     LumoProfile *profile() const { return _profile; }
     bool hasVIP() const { return _hasVip; }
     // Whether there is an account, so that this is no placeholder.
-    bool isLumoUserCreated() const { return !id().startsWith(PLACEHOLDER); }
+    bool isLumoUserCreated() const { return !id().startsWith(QLatin1StringView(PLACEHOLDER)); }
 
     // The contacts of the signed-in user with this one, in the order in which they became known.
     const std::vector<LumoDuo *> &duos() const { return _duos; }
