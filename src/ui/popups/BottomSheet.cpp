@@ -27,6 +27,11 @@ BottomSheet::BottomSheet(const QByteArray &panel, const QByteArray &frame)
     add(_frame);
 }
 
+void BottomSheet::placeByCorner(double hidden) {
+    _frame->x = 0;
+    _frame->y -= (_panel->canvas().height() - hidden) * _frame->scaleY;
+}
+
 void BottomSheet::close(std::function<void()> then) {
     if (std::exchange(_isClosing, true))
         return;

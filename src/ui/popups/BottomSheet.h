@@ -17,6 +17,9 @@ protected:
     // The sheet leaves and takes itself away, and then the callback runs.
     void close(std::function<void()> then = {});
 
+    // For a panel that is drawn from its top left corner, with this much of it below the stage.
+    void placeByCorner(double hidden);
+
     void departed() override;
 
     const std::shared_ptr<Clip> _frame, _panel;

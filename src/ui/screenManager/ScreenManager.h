@@ -47,6 +47,16 @@ public:
     void showTwoButtonPopup(const TwoButtonPopup &popup) override;
     void showNativePopup(const TwoButtonPopup &popup) override;
     void comingSoon(const char *what) override;
+    void showTooManyChallengesPopUp() override;
+    void showTooManyChallengesVipPopUp() override;
+    void showTooManyRandomChallengesPopUp() override;
+    void showDeleteUserConfirmationPopUp(const std::shared_ptr<PvPStatus> &challenge) override;
+    void showBonusPopUp(const QString &type, int amount) override;
+    void showNotSignedWithFBPopUp(const QString &type, Callback onClosed) override;
+    void showInviteFriendPopUp() override;
+    void showInfoBannedUserPopup() override;
+    void showInfoChatMessageEnabledInPopup(const QString &opponentName, int remaining, int target) override;
+    void showUserPowerUpConfirmationPopup(const QString &opponentName, Callback onYes, Callback onNo) override;
 
     // notifications.cpp
     void queueAchievementNotification(const QString &name, const QString &imageUrl) override;
@@ -71,6 +81,7 @@ public:
     void refreshCrossPromoCount(int count) override;
     void updateTrayVisibility() override;
     void showCreateGameScreen(bool showBestMatch) override;
+    void showEmailInputScreen() override;
 
     // pick.cpp
     void showSelectGenreScreen() override;
@@ -104,6 +115,7 @@ public:
     void showAdvancedSettings(const AdvancedSettingsData &data) override;
     void showSelectLocaleScreen() override;
     void showLegalTermsScreen() override;
+    void showTermsOfUseOrPrivacyPolicyScreen(const QString &url) override;
     void showLinkedAccounts() override;
     void showAchievements(bool isOwnProfile) override;
     void showAchievementsList(const std::vector<JsonReader> &achievements) override;

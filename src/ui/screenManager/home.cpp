@@ -1,5 +1,6 @@
 #include "ui/screenManager/ScreenManager.h"
 #include "ui/screens/home/CreateGameScreen.h"
+#include "ui/screens/home/EmailInputScreen.h"
 #include "ui/screens/home/PvpListScreen.h"
 
 void ScreenManager::showPlayScreen(const HomeLists &lists) {
@@ -44,4 +45,8 @@ void ScreenManager::refreshPvpListAfterNudge(const QStringList &) {
 
 void ScreenManager::showCreateGameScreen(bool) {
     replaceScreen<CreateGameScreen>();
+}
+
+void ScreenManager::showEmailInputScreen() {
+    replaceScreen<EmailInputScreen>();
 }

@@ -9,6 +9,7 @@
 #include "ui/screens/settings/AdvancedSettingsScreen.h"
 #include "ui/screens/settings/LegalTermsScreen.h"
 #include "ui/screens/settings/LinkedAccountsScreen.h"
+#include "ui/screens/settings/PrivacyTermsScreen.h"
 #include "ui/screens/settings/SettingsScreen.h"
 
 void ScreenManager::showSettingsScreen() {
@@ -33,6 +34,10 @@ void ScreenManager::showSelectLocaleScreen() {
 
 void ScreenManager::showLegalTermsScreen() {
     stackScreen<LegalTermsScreen>();
+}
+
+void ScreenManager::showTermsOfUseOrPrivacyPolicyScreen(const QString &url) {
+    stackScreen<PrivacyTermsScreen>(url);
 }
 
 void ScreenManager::showLinkedAccounts() {

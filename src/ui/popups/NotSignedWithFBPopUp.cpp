@@ -1,0 +1,26 @@
+#include "ui/popups/NotSignedWithFBPopUp.h"
+
+#include "logic/controller/FacebookController.h"
+#include "logic/Game.h"
+#include "ui/fill.h"
+#include "ui/fillIconButton.h"
+#include "ui/onTap.h"
+
+NotSignedWithFBPopUp::NotSignedWithFBPopUp(const QString &type, std::function<void()> onClosed)
+    : BottomSheet({}, "NotSignedWithFB")
+    , _onClosed(std::move(onClosed)) {
+    fill(*_panel, {{"background.title", type == TYPE_SOCIAL ? "SHARE_ON_FACEBOOK_BTN" : "FIND_FB_FRIENDS_HEADER"},
+                   {"notLoggedInTextfield", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
+                   {"connectTextfield", "CONNECT_WITH_FB_AND_GET_COINS_PART_1"},
+                   {"connectTextfield2", "CONNECT_WITH_FB_AND_GET_COINS_PART_2"},
+                   {"postTextfield", "POST_WITH_FB"}});
+    fillIconButton(*_panel, "facebookButton", "CONNECT_WITH_FB");
+    onTap(*_panel, {{"facebookButton",
+                     [this] { // stays until the log-in shows something
+                         const auto goOn = std::exchange(_onClosed, {});
+                         Game::instance().facebookController->pairWithFacebook();
+                         if (goOn)
+                             goOn();
+                     }},
+                    {"closeButton", [this] { close(std::exchange(_onClosed, {})); }}});
+}

@@ -1,0 +1,19 @@
+#pragma once
+#include "ui/popups/BottomSheet.h"
+
+// Asks for a yes or no, with a box to tick.
+class TickBoxQuestion : public BottomSheet {
+protected:
+    struct Texts {
+        QString title, description, tick;
+    };
+    TickBoxQuestion(const Texts &texts, std::function<void(bool isTicked)> onYes, std::function<void()> onNo = {});
+
+    Clip &_tick;
+
+private:
+    // The answer counts at once, and only the first one.
+    void answer(const std::function<void()> &callback);
+
+    bool _isTicked = false;
+};

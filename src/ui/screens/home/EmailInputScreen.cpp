@@ -1,0 +1,51 @@
+#include "ui/screens/home/EmailInputScreen.h"
+
+#include "clips/Clips.h"
+#include "clips/ZefTextField.h"
+#include "logic/controller/PvPController.h"
+#include "logic/Game.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/input/Keyboard.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+#include "util/UIUtils.h"
+
+namespace {
+
+// The keyboards of older systems put in capitals and spaces by themselves.
+bool needsHelpWithTyping() {
+    const DeviceFacts &device = DeviceFacts::instance();
+    return !device.model.contains("Amazon") && device.osVersion <= QString("13");
+}
+
+} // namespace
+
+EmailInputScreen::EmailInputScreen() {
+    setTitle("FIND_OPPONENT_HEADER");
+    const auto form = Clips::make("UserInput");
+    fill(*form, {{"text", "FIND_OPPONENT_EMAIL_OR_USERNAME"}, {"goButton.textfield", "GO_BTN"}});
+    ZefTextField &field = *form->child<ZefTextField>("inputTextField");
+    field.input().setText({});
+    field.input().setHints(Qt::ImhEmailCharactersOnly | Qt::ImhNoAutoUppercase);
+    if (needsHelpWithTyping()) {
+        field.input().rules.setCharacters("^ \r\n,");
+        field.input().rules.lowerCase = true;
+    }
+    field.input().returnKey = Qt::EnterKeyGo;
+    const auto search = [&field] {
+        Keyboard::instance().clearFocus();
+        Game::instance().pvpController->validateOpponentEmailOrUsername(field.input().text());
+    };
+    field.onEnterPressed = search;
+    onTap(*form, "goButton", search);
+
+    const double scale = UIUtils::scaleRatio() / UIUtils::widthRatio();
+    form->x = UIUtils::DEFAULT_WIDTH / 2.;
+    form->y = 50 * scale;
+    form->scaleX = form->scaleY = scale;
+    _content->add(form);
+}
+
+void EmailInputScreen::goBack() {
+    Game::instance().pvpController->showCreateGameScreen();
+}
