@@ -312,7 +312,7 @@ TEST(QuizResult, theBoxBelowItTellsWhetherThereIsAChat) {
     const struct {
         const char *chat;
         QStringList says;
-        const char *tapped, *answer; // a notice stands for what there is not yet
+        const char *tapped, *answer;
     } cases[]{
         {R"({"state": "OK"})", {"Your free message for today", "Maya L. is online"}, "chatBox.text", nullptr},
         {R"({"state": "ServiceUnavailable", "limits": {"TimeBetweenMessages": {"interval": 9, "remaining": 9}}})",
@@ -322,8 +322,8 @@ TEST(QuizResult, theBoxBelowItTellsWhetherThereIsAChat) {
         {R"({"state": "ServiceUnavailable", "limits": {"UnlockWithChallenges": {"required": 5, "remaining": 2}}})",
          {"Games until you can chat: 2", "Games until you can chat: 2"},
          "moreInfoButton",
-         "OK"},
-        {R"({"state": "UserBlocked"})", {"Your chat is closed", "Why?"}, "whyButton", "OK"},
+         "Chat opens soon"},
+        {R"({"state": "UserBlocked"})", {"Your chat is closed", "Why?"}, "whyButton", "Contact us"},
         {R"({"state": "UserFiltered"})", {}, "chatBox.text", "No chat here"},
     };
     for (const auto &[chat, says, tapped, answer] : cases) {
@@ -348,7 +348,8 @@ TEST(QuizResult, aHighScoreIsSharedOrPassed) {
     EXPECT_EQ(run.said("newScore.textfield"), "20");
     run.tap("facebookBTN");
     run.wait(1);
-    run.tap(*run.text("OK")); // there is no such pop-up yet
+    EXPECT_TRUE(run.text("Share on Facebook")) << "nobody is signed in there";
+    run.tap("content.closeButton");
     run.wait(1);
     EXPECT_TRUE(run.text("New high score!")) << "sharing does not lead on";
     QKeyEvent back(QEvent::KeyPress, Qt::Key_Back, {});
