@@ -1,0 +1,104 @@
+#include "main/AutoPlayer.h"
+
+#include "clips/AnswerButton.h"
+#include "logic/Game.h"
+#include "logic/QuizManager.h"
+
+#include <stdexcept>
+
+namespace {
+
+// The first one that can be reached is tapped.
+const QByteArrayList WAYS_ON{
+    // a pop-up
+    "button",
+    "noButton",
+    // the home list
+    "action",
+    "Start a game",
+    "randomButton",
+    // the first quiz
+    "Tap the right answer!",
+    // the playlist
+    "awesomeBTN",
+    "genre1",
+    // the result
+    "or tap to go on",
+    "previousChallengeAction",
+    "nextButton",
+    "closeButton",
+};
+
+// By its name, or by what it says.
+void collect(const NodePtr &node, const QByteArray &name, std::vector<NodePtr> &found) {
+    if (!node->isShown())
+        return;
+    const auto *const text = dynamic_cast<const Text *>(node.get());
+    if (node->name == name || (text && text->text() == name))
+        found.push_back(node);
+    for (const NodePtr &child : node->children())
+        collect(child, name, found);
+}
+
+bool isWithin(const Node *node, const Node &parent) {
+    while (node && node != &parent)
+        node = node->parent();
+    return node;
+}
+
+} // namespace
+
+void AutoPlayer::playUntil(const std::function<bool()> &isReached, const QByteArray &favourite) {
+    constexpr int PATIENCE = 1'200'000, STEP = 250; // milliseconds
+    for (int waited = 0; !isReached(); waited += STEP) {
+        if (waited > PATIENCE) {
+            _play.savePicture("Stuck");
+            throw std::runtime_error(
+                "Stuck after " + _taps.last(std::min<qsizetype>(_taps.size(), 20)).join(", ").toStdString() +
+                "; the display says " + GameStage::textsIn(_play.stage.root).join(" | ").toStdString());
+        }
+        act(favourite);
+        _play.wait(STEP);
+    }
+}
+
+void AutoPlayer::act(const QByteArray &favourite) {
+    if (isQuestionOpen() && answer(Game::instance().quizManager->getCurrentQuestionPosition() < rightAnswers))
+        return;
+    // Where a notice has come up, this is not the way.
+    const QByteArray first = !_taps.isEmpty() && _taps.last() == "button" ? "backButton" : favourite;
+    for (const QByteArray &name : QByteArrayList{first} + WAYS_ON)
+        if (Node *const node = reach(name)) {
+            _taps << name;
+            return _play.tap(*node);
+        }
+}
+
+bool AutoPlayer::isQuestionOpen() {
+    const auto &quiz = Game::instance().quizManager;
+    return quiz && quiz->getHasQuizStarted() && !quiz->getHasAnsweredCurrentQuestion();
+}
+
+bool AutoPlayer::answer(bool isRight) {
+    for (const char *const name : {"answer0", "answer1", "answer2", "answer3"})
+        if (auto *const button = dynamic_cast<AnswerButton *>(reach(name));
+            button && button->isRightAnswer == isRight) {
+            _play.tap(*button);
+            return true;
+        }
+    return false;
+}
+
+Node *AutoPlayer::reach(const QByteArray &name) const {
+    std::vector<NodePtr> found;
+    collect(_play.stage.root, name, found);
+    std::ranges::reverse(found);
+    for (const NodePtr &node : found) {
+        const QPointF middle = node->bounds(_play.stage.root.get()).center();
+        // Words lie on what is tapped.
+        const Node &target = node->name == name ? *node : *node->parent();
+        if (isWithin(_play.stage.root->hit(middle).get(), target))
+            return node.get();
+    }
+    return nullptr;
+}
