@@ -177,3 +177,16 @@ TEST_F(PopUpsTest, aPresentOfTheServerIsShown) {
         EXPECT_FALSE(game.says(words));
     }
 }
+
+TEST_F(PopUpsTest, friendsAreInvitedInTheWaysThatThereAre) {
+    hub.screenManager->showInviteFriendPopUp();
+    game.wait(1000);
+    for (const QByteArray way : {"facebookButton", "tweetButton", "emailButton", "textButton"})
+        EXPECT_EQ(game.find("content." + way)->visible, way == "emailButton") << way.toStdString();
+    game.tap("content.emailButton");
+    game.tap("content.emailButton");
+    game.wait(1000);
+    ASSERT_EQ(opened.size(), 1);
+    EXPECT_TRUE(opened[0].startsWith("mailto:"));
+    EXPECT_FALSE(game.says("Invite friends"));
+}

@@ -238,3 +238,22 @@ TEST_F(SignUp, pictures) {
         save("Forgot");
     }
 }
+
+TEST_F(SignUp, theRulesCanBeReadBeforehand) {
+    start();
+    run->choose("emailButton");
+    const Text &legal = dynamic_cast<const Text &>(*run->find("privacyTextfield"));
+    for (const auto &[link, title, page] : {std::tuple{"TERMS_OF_USE", "TOS_LABEL", "terms-of-use"},
+                                            {"PRIVACY_POLICY", "PRIVACY_POLICY", "privacy-policy"}}) {
+        const int word = int(legal.text().indexOf(TranslationManager::getText(link)));
+        const QPointF place = legal.toStage().map(legal.characterBox(word)->center());
+        run->touches.press(place);
+        run->tick();
+        run->touches.release(place);
+        run->wait(1000);
+        EXPECT_TRUE(says(title));
+        EXPECT_EQ(server.server.count(QString("/static/www/raw-%1.html").arg(page)), 1);
+        run->chooseText("Agree");
+        EXPECT_TRUE(run->find("privacyTextfield")->isOnStage());
+    }
+}

@@ -46,6 +46,13 @@ void BottomSheet::close(std::function<void()> then) {
     _frame->gotoAndPlay(_frame->hasLabel("exit") ? "exit" : "Exit");
 }
 
+void BottomSheet::answer(const std::function<void()> &callback) {
+    onDropped = {};
+    close();
+    if (callback)
+        callback();
+}
+
 void BottomSheet::departed() {
     if (!std::exchange(_isClosed, true) && onDropped)
         std::exchange(onDropped, {})();

@@ -16,6 +16,8 @@ protected:
 
     // The sheet leaves and takes itself away, and then the callback runs.
     void close(std::function<void()> then = {});
+    // The same for a choice that counts at once, whatever becomes of the sheet on its way out.
+    void answer(const std::function<void()> &callback);
 
     // For a panel that is drawn from its top left corner, with this much of it below the stage.
     void placeByCorner(double hidden);

@@ -59,10 +59,7 @@ InviteFriendPopUp::InviteFriendPopUp()
         view.visible = isThere;
         if (isThere) {
             view.y = std::exchange(y, y + BUTTON_HEIGHT);
-            onTap(view, {}, [this, invite] {
-                close();
-                invite();
-            });
+            onTap(view, {}, [this, invite] { answer(invite); });
         } else {
             _frame->y += BUTTON_HEIGHT * _frame->scaleY; // no gap below
         }

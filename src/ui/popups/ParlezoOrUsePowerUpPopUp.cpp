@@ -58,9 +58,3 @@ void ParlezoOrUsePowerUpPopUp::toggleDontShowAgain() {
     else if (isFlagSet())
         flags.deleteFlags({DONT_SHOW_AGAIN_PARLEZO_OR_USE_POWER_UP_POPUP});
 }
-
-void ParlezoOrUsePowerUpPopUp::answer(const std::function<void()> &callback) {
-    onDropped = {};
-    close();
-    callback();
-}

@@ -11,5 +11,4 @@ public:
 
 private:
     void toggleDontShowAgain();
-    void answer(const std::function<void()> &callback);
 };

@@ -28,10 +28,3 @@ TickBoxQuestion::TickBoxQuestion(const Texts &texts, std::function<void(bool isT
                     {"yesButton", [this, onYes] { answer([this, onYes] { onYes(_isTicked); }); }},
                     {"noButton", [this, onNo] { answer(onNo); }}});
 }
-
-void TickBoxQuestion::answer(const std::function<void()> &callback) {
-    onDropped = {};
-    close();
-    if (callback)
-        callback();
-}

@@ -12,8 +12,5 @@ protected:
     Clip &_tick;
 
 private:
-    // The answer counts at once, and only the first one.
-    void answer(const std::function<void()> &callback);
-
     bool _isTicked = false;
 };

@@ -54,6 +54,7 @@ public:
     void showBonusPopUp(const QString &type, int amount) override;
     void showNotSignedWithFBPopUp(const QString &type, Callback onClosed) override;
     void showInviteFriendPopUp() override;
+    void showEmailActionPopUp() override;
     void showInfoBannedUserPopup() override;
     void showInfoChatMessageEnabledInPopup(const QString &opponentName, int remaining, int target) override;
     void showUserPowerUpConfirmationPopup(const QString &opponentName, Callback onYes, Callback onNo) override;

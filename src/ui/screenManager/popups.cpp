@@ -4,6 +4,7 @@
 #include "platform/bridges/NativeAlertBridge.h"
 #include "ui/popups/BonusPopUp.h"
 #include "ui/popups/DeleteUserConfirmationPopup.h"
+#include "ui/popups/EmailActionPopUp.h"
 #include "ui/popups/GeneralPopup.h"
 #include "ui/popups/InfoBannedUserPopup.h"
 #include "ui/popups/InfoChatMessageEnabledInPopup.h"
@@ -64,6 +65,10 @@ void ScreenManager::showNotSignedWithFBPopUp(const QString &type, Callback onClo
 
 void ScreenManager::showInviteFriendPopUp() {
     showPopUp<InviteFriendPopUp>();
+}
+
+void ScreenManager::showEmailActionPopUp() {
+    showPopUp<EmailActionPopUp>();
 }
 
 void ScreenManager::showInfoBannedUserPopup() {
