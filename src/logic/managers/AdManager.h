@@ -9,6 +9,8 @@ public:
     // Once, at the start: picks the places for advertisements that suit this device.
     virtual void init() {}
 
+    // Whether this device ever shows a banner; the screen keeps room for it then.
+    virtual bool hasBanners() const { return false; }
     // Shows the banner as soon as there is one, if the screen still has room for it then.
     virtual void showBanner() {}
     virtual void hideBanner() {}

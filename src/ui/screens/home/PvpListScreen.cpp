@@ -181,7 +181,8 @@ void PvpListScreen::updateLayout() {
 }
 
 void PvpListScreen::updateTrayVisibility() {
-    _tray->visible = !GameConstants::instance().isPremium && !Game::instance().isCurrentUserVip();
+    const Game &game = Game::instance();
+    _tray->visible = game.adManager->hasBanners() && !GameConstants::instance().isPremium && !game.isCurrentUserVip();
 }
 
 // The pull panel lies above the reachable top. While the list is updated, its lowest part stays in view.
