@@ -3,7 +3,6 @@
 #include "clips/Clips.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
-#include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/settings/playerTicket.h"
@@ -18,7 +17,5 @@ AccountSettingsFBScreen::AccountSettingsFBScreen()
 }
 
 void AccountSettingsFBScreen::refresh() {
-    const Game &game = Game::instance();
-    showPlayerTicket(_context, *_view, "userImage", game.sessionController->getDisplayedName());
-    descendant(*_view, "vipStatus.title")->visible = game.isCurrentUserVip();
+    showAccountTicket(_context, *_view, Game::instance().sessionController->getDisplayedName());
 }

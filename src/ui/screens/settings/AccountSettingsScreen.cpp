@@ -12,7 +12,6 @@
 #include "logic/managers/MobileAppsUtil.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/input/Keyboard.h"
-#include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/settings/ChangePasswordForm.h"
@@ -36,9 +35,7 @@ AccountSettingsScreen::AccountSettingsScreen()
 }
 
 void AccountSettingsScreen::refresh() {
-    const Game &game = Game::instance();
-    showPlayerTicket(_context, *_form, "userImage", game.sessionController->getUsername());
-    descendant(*_form, "vipStatus.title")->visible = game.isCurrentUserVip();
+    showAccountTicket(_context, *_form, Game::instance().sessionController->getUsername());
 }
 
 void AccountSettingsScreen::setUpEmailEntry() {

@@ -1,5 +1,6 @@
 #include "ui/screens/settings/playerTicket.h"
 
+#include "logic/Game.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "ui/descendant.h"
 #include "ui/fill.h"
@@ -11,4 +12,13 @@ void showPlayerTicket(Context &scope, Clip &view, const QByteArray &picture, con
         VipTimeUIManager::instance().registerVipMobileStatus(scope, *line);
     if (auto *const slot = descendant<Clip>(view, picture))
         PlayerPicture::ofUser().showIn(*slot);
+}
+
+void showAccountTicket(Context &scope, Clip &view, const QString &name) {
+    const QByteArray picture = "userImage";
+    showPlayerTicket(scope, view, picture, name);
+    Node &line = *descendant(view, "vipStatus.title"), &field = *view.child("userName");
+    line.visible = Game::instance().isCurrentUserVip();
+    if (!line.visible)
+        field.y = view.child(picture)->y + (view.child(picture)->height() - field.height()) / 2;
 }
