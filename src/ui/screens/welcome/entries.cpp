@@ -7,6 +7,7 @@
 void showEntry(ZefTextField &field, const QString &known, const QString &hintKey) {
     field.removeTextOnFocus = known.isEmpty();
     write(field, "text", known.isEmpty() ? TranslationManager::getText(hintKey) : known);
+    known.isEmpty() ? field.input().setColor("#66757D") : field.setNormalTextColor();
 }
 
 QString entryOf(const ZefTextField &field) {
