@@ -8,6 +8,7 @@
 #include "platform/clips/Clip.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
+#include "ui/screenManager/ScreenManager.h"
 
 #include <gtest/gtest.h>
 
@@ -189,4 +190,38 @@ TEST_F(PopUpsTest, friendsAreInvitedInTheWaysThatThereAre) {
     ASSERT_EQ(opened.size(), 1);
     EXPECT_TRUE(opened[0].startsWith("mailto:"));
     EXPECT_FALSE(game.says("Invite friends"));
+}
+
+TEST_F(PopUpsTest, onlyAPickedMessageNudges) {
+    auto &screens = dynamic_cast<ScreenManager &>(*hub.screenManager);
+    const auto message = [](const char *id) {
+        return PresetMessage(JsonReader(QJsonObject{{"id", id}, {"text", QString("Text of ") + id}}));
+    };
+    play(1);
+    for (const QByteArray tapped : {"slot2", "closeButton", "slot1"}) {
+        EXPECT_EQ(server.server.count("/game/user/nudge/"), 0);
+        screens.showNudgePopup("1000", {message("a"), message("b")});
+        game.wait(1000);
+        game.choose("content." + tapped);
+    }
+    EXPECT_EQ(server.server.count("/game/user/nudge/"), 1);
+    EXPECT_EQ(server.server.last("/game/user/nudge/").fields["messageId"], "b");
+}
+
+TEST_F(PopUpsTest, sheetsAboutVipsAndCoinsCloseAgain) {
+    auto &screens = dynamic_cast<ScreenManager &>(*hub.screenManager);
+    const struct {
+        void (ScreenManager::*show)();
+        const char *words, *way;
+    } sheets[]{{&ScreenManager::showNoPictureExplanationPopUp, "Only for VIPs", "content.closeButton"},
+               {&ScreenManager::showVipIntroduction, "Your VIP benefits", "button.text"},
+               {&ScreenManager::showVipExtendedPopUp, "Your VIP time goes on", "content.okButton"},
+               {&ScreenManager::showFreeCoinsPopUp, "Short of coins?", "content.closeButton"}};
+    for (const auto &[show, words, way] : sheets) {
+        (screens.*show)();
+        game.wait(1000);
+        EXPECT_TRUE(game.says(words));
+        game.choose(way);
+        EXPECT_FALSE(game.says(words));
+    }
 }

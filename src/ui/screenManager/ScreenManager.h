@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/IScreenManager.h"
+#include "logic/records/PresetMessage.h"
 #include "ui/screenManager/Banner.h"
 #include "ui/screens/UnstackableScreen.h"
 
@@ -58,6 +59,12 @@ public:
     void showInfoBannedUserPopup() override;
     void showInfoChatMessageEnabledInPopup(const QString &opponentName, int remaining, int target) override;
     void showUserPowerUpConfirmationPopup(const QString &opponentName, Callback onYes, Callback onNo) override;
+    // Nothing in the game asks for these yet.
+    void showNoPictureExplanationPopUp();
+    void showNudgePopup(const QString &opponentId, const std::vector<PresetMessage> &messages);
+    void showVipIntroduction();
+    void showVipExtendedPopUp();
+    void showFreeCoinsPopUp();
 
     // notifications.cpp
     void queueAchievementNotification(const QString &name, const QString &imageUrl) override;

@@ -5,15 +5,20 @@
 #include "ui/popups/BonusPopUp.h"
 #include "ui/popups/DeleteUserConfirmationPopup.h"
 #include "ui/popups/EmailActionPopUp.h"
+#include "ui/popups/FreeCoinsPopUp.h"
 #include "ui/popups/GeneralPopup.h"
 #include "ui/popups/InfoBannedUserPopup.h"
 #include "ui/popups/InfoChatMessageEnabledInPopup.h"
 #include "ui/popups/InviteFriendPopUp.h"
+#include "ui/popups/NoPictureExplanationPopUp.h"
 #include "ui/popups/NotSignedWithFBPopUp.h"
+#include "ui/popups/NudgePopUp.h"
 #include "ui/popups/ParlezoOrUsePowerUpPopUp.h"
 #include "ui/popups/TooManyChallengesPopUp.h"
 #include "ui/popups/TooManyRandomChallengesPopUp.h"
 #include "ui/popups/UsePowerUpConfirmationPopup.h"
+#include "ui/popups/VipExtendedPopUp.h"
+#include "ui/popups/VipIntroductionPopUp.h"
 #include "ui/screenManager/ScreenManager.h"
 
 void ScreenManager::showOneButtonPopup(const OneButtonPopup &popup) {
@@ -84,4 +89,20 @@ void ScreenManager::showUserPowerUpConfirmationPopup(const QString &opponentName
         showPopUp<ParlezoOrUsePowerUpPopUp>(opponentName, onYes, onNo);
     else
         showPopUp<UsePowerUpConfirmationPopup>(onYes, onNo);
+}
+
+void ScreenManager::showNoPictureExplanationPopUp() {
+    showPopUp<NoPictureExplanationPopUp>();
+}
+void ScreenManager::showNudgePopup(const QString &opponentId, const std::vector<PresetMessage> &messages) {
+    showPopUp<NudgePopUp>(opponentId, messages);
+}
+void ScreenManager::showVipIntroduction() {
+    showPopUp<VipIntroductionPopUp>();
+}
+void ScreenManager::showVipExtendedPopUp() {
+    showPopUp<VipExtendedPopUp>();
+}
+void ScreenManager::showFreeCoinsPopUp() {
+    showPopUp<FreeCoinsPopUp>();
 }

@@ -1,0 +1,20 @@
+#include "ui/popups/NudgePopUp.h"
+
+#include "logic/controller/ChatController.h"
+#include "logic/Game.h"
+#include "ui/fill.h"
+#include "ui/onTap.h"
+
+NudgePopUp::NudgePopUp(const QString &opponentId, const std::vector<PresetMessage> &messages)
+    : BottomSheet("PopUpNudge") {
+    fill(*_panel, {{"title", "NUDGE_BTN"}, {"description", "NUDGE_DESC"}});
+    onTap(*_panel, "closeButton", [this] { close(); });
+    constexpr size_t SLOTS = 3;
+    for (size_t i = 0; i < std::min(SLOTS, messages.size()); ++i) {
+        const QByteArray slot = "slot" + QByteArray::number(int(i));
+        write(*_panel, slot + ".textfield", messages[i].text);
+        onTap(*_panel, slot, [this, opponentId, message = messages[i]] {
+            close([=] { Game::instance().chatController->onNudgeMessageSelected(opponentId, message); });
+        });
+    }
+}
