@@ -11,13 +11,15 @@ struct Playlist {
     explicit Playlist(const JsonReader &json)
         : id(json.text("id"))
         , name(json.text("name"))
+        , cover(json.text("cover"))
         , price(json.int32("price"))
         , addedAt(json.int32("new"))
         , words(json.texts("words")) {}
 
     QString id, name;
-    int price;   // coins
-    int addedAt; // above 0 for a new one, and higher for a newer one
+    QString cover; // the film that it shows
+    int price;     // coins
+    int addedAt;   // above 0 for a new one, and higher for a newer one
     QStringList words;
     std::vector<const Film *> films = {};
 };

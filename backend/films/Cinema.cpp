@@ -151,7 +151,7 @@ Cinema::Answer Cinema::picture(const QString &kind, const QString &id) const {
     }
     const Film *film = kind == "films" ? _catalogue.film(id) : nullptr;
     if (const Playlist *playlist = _catalogue.playlist(id); playlist && kind == "playlists")
-        film = playlist->films.front();
+        film = _catalogue.film(playlist->cover);
     return film ? jpeg(Scene(*film, Scene::WithoutCredits).poster()) : Answer("", 404);
 }
 

@@ -8,10 +8,14 @@
 using Films = BackendTest;
 
 TEST_F(Films, aQuizIsMadeOfFilmsThatCanBeToldApart) {
-    for (const backend::Playlist &playlist : backend.catalogue.playlists)
+    for (const backend::Playlist &playlist : backend.catalogue.playlists) {
         EXPECT_GE(playlist.films.size(), 5) << qPrintable(playlist.name);
+        EXPECT_EQ(std::ranges::count(playlist.films, backend.catalogue.film(playlist.cover)), 1)
+            << qPrintable(playlist.name);
+    }
     for (const backend::Film &film : backend.catalogue.films())
         for (const char *type : {"Title", "Actor", "Director"}) {
+            EXPECT_LE(film.answer(type).size(), 27) << "an answer shows no more";
             QSet<QString> answers{film.answer(type)};
             for (const backend::Film *other : backend.catalogue.wrongAnswers(film, type))
                 answers << other->answer(type);
