@@ -3,6 +3,7 @@
 #include "clips/PowerUpCount.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/values/PlayerNumbers.h"
+#include "platform/text/TextFitting.h"
 #include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
@@ -11,6 +12,8 @@
 
 RemoveTwoButton::RemoveTwoButton(Node &playZone, int powerUps, std::function<void()> onUsed)
     : _playZone(playZone)
+    , _label(*descendant<Text>(playZone, "deleteButton.textfield"))
+    , _labelY(_label.y)
     , _count(*playZone.child<PowerUpCount>("deleteNumber"))
     , _powerUps(powerUps)
     , _onUsed(std::move(onUsed)) {
@@ -24,6 +27,8 @@ RemoveTwoButton::RemoveTwoButton(Node &playZone, int powerUps, std::function<voi
 void RemoveTwoButton::setUp(const QuestionLook &look) {
     _hasBeenUsed = false;
     fill(_playZone, {{"deleteButton.textfield", look.removeTwoKey}});
+    _label.y = _labelY;
+    verticalCenterTextfield(_label); // it has one line or two
     showStock();
 }
 

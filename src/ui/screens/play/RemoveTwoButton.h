@@ -3,6 +3,7 @@
 
 struct QuestionLook;
 class PowerUpCount;
+class Text;
 
 // The power-up that takes two wrong answers away, once a question and as long as there is popcorn.
 class RemoveTwoButton {
@@ -17,6 +18,8 @@ private:
     void showStock();
 
     Node &_playZone;
+    Text &_label;
+    const double _labelY;
     PowerUpCount &_count;
     int _powerUps;
     bool _hasBeenUsed = false;
