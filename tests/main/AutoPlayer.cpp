@@ -8,11 +8,17 @@
 
 namespace {
 
+// What closes one.
+const QByteArrayList NOTICES{"button", "closeButton"};
+
 // The first one that can be reached is tapped.
 const QByteArrayList WAYS_ON{
     // a pop-up
     "button",
     "noButton",
+    // the welcome to those who are known
+    "account1Button",
+    "Log in",
     // the home list
     "action",
     "Start a game",
@@ -65,8 +71,16 @@ void AutoPlayer::playUntil(const std::function<bool()> &isReached, const QByteAr
 void AutoPlayer::act(const QByteArray &favourite) {
     if (isQuestionOpen() && answer(Game::instance().quizManager->getCurrentQuestionPosition() < rightAnswers))
         return;
+    if (reach("passwordTextField")) {
+        const QStringList words = GameStage::textsIn(_play.stage.root);
+        if (!words.contains("ann@x.org"))
+            _play.type("emailTextField", "ann@x.org");
+        if (!words.contains("secret"))
+            _play.type("passwordTextField", "secret");
+        return Play::press(Qt::Key_Return);
+    }
     // Where a notice has come up, this is not the way.
-    const QByteArray first = !_taps.isEmpty() && _taps.last() == "button" ? "backButton" : favourite;
+    const QByteArray first = !_taps.isEmpty() && NOTICES.contains(_taps.last()) ? "backButton" : favourite;
     for (const QByteArray &name : QByteArrayList{first} + WAYS_ON)
         if (Node *const node = reach(name)) {
             _taps << name;

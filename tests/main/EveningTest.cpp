@@ -1,6 +1,8 @@
 #include "logic/Game.h"
+#include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
 #include "main/AutoPlayer.h"
+#include "platform/device/ApplicationEvents.h"
 #include "support/LogLines.h"
 
 #include <ctime>
@@ -10,6 +12,20 @@
 #include <QTemporaryDir>
 
 namespace {
+
+using Answer = HttpServer::Answer;
+
+// What can happen to a request.
+const std::pair<const char *, std::function<Answer(const QJsonObject &)>> FAULTS[]{
+    {"refused",
+     [](const QJsonObject &) {
+         return Answer(QJsonObject{{"error", "Unexpected"}});
+     }},
+    {"failed", [](const QJsonObject &) { return Answer("", 503); }},
+    {"cut", [](const QJsonObject &answer) { return Answer(answer).cutAt(9); }},
+    {"stalled", [](const QJsonObject &answer) { return Answer(answer).stalledAt(9); }},
+    {"late", [](const QJsonObject &answer) { return Answer(answer).late(20'000); }},
+};
 
 // The whole game as a player finds it, from the first start on.
 struct Evening : testing::Test {
@@ -22,6 +38,12 @@ struct Evening : testing::Test {
     }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
     int results() const { return server.server.count("/game/quiz/finish/"); }
+    // Whether the player sees at home what the server knows.
+    bool agrees() {
+        const auto &user = Game::instance().getUser();
+        const backend::Player *const known = user ? server.state.player(user->id) : nullptr;
+        return isHome() && known && user->cash() == known->cash && user->powerups() == known->powerups;
+    }
     static double processorTime() { return double(std::clock()) / CLOCKS_PER_SEC; }
     // In megabytes.
     static double memoryInUse() {
@@ -84,4 +106,38 @@ TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
 #ifdef NDEBUG
     EXPECT_LT(memory[3] - memory[2], 10);
 #endif
+}
+
+TEST_F(Evening, whateverGoesWrongThePlayerCanGoOnAndNothingIsLost) {
+#ifdef NDEBUG
+    constexpr int SHARE = 1;
+#else
+    constexpr int SHARE = 4;  // of the faults, as the checkers take their time
+#endif
+    const auto playTurn = [this] { ann.playUntil([this, turns = results()] { return results() > turns; }); };
+    for (int i = 0; i < 3; ++i)
+        playTurn();
+    ann.playUntil(isHome, "homeButton");
+    std::set<QString> paths;
+    for (const auto &request : server.server.requests)
+        if (request.path.startsWith("/game/") || request.path.startsWith("/platform/"))
+            paths.insert(request.path);
+    ASSERT_GT(paths.size(), 10);
+
+    int number = 0;
+    for (const QString &path : paths)
+        for (const auto &[kind, fault] : FAULTS) {
+            if (++number % SHARE != 0)
+                continue;
+            SCOPED_TRACE(path.toStdString() + " is " + kind);
+            server.next(path, fault);
+            playTurn();
+            ApplicationEvents::instance().deactivated.dispatch();
+            run->wait(2000);
+            ApplicationEvents::instance().activated.dispatch();
+            playTurn();
+            if (number % 3 == 0)
+                run.emplace(server, folder.path());
+            ann.playUntil([this] { return agrees(); }, "homeButton");
+        }
 }
