@@ -4,6 +4,7 @@
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/connection/LumoDuo.h"
+#include "platform/net/HttpTransport.h"
 #include "platform/World.h"
 #include "support/HttpServer.h"
 
@@ -83,6 +84,17 @@ double takeIn(HttpServer &server) {
     return told ? time : 1e9;
 }
 
+// What the server in this process and the way between them cost.
+double transfer(const HttpServer &server) {
+    const QTemporaryDir folder;
+    World world(Clock::Mode::ByHand, folder.path());
+    qsizetype received = 0;
+    HttpTransport::instance().send({.method = HttpRequest::Post, .url = server.url("/api/client/init").toString()},
+                                   [&](const HttpAnswer &answer) { received = answer.body.size(); });
+    const double time = millisecondsOf([&] { world.clock.advance(0); });
+    return received ? time : 1e9;
+}
+
 } // namespace
 
 void measureContacts() {
@@ -92,7 +104,7 @@ void measureContacts() {
         HttpServer server;
         server.on("/api/client/init", answer);
         const double reading = best([&] { return millisecondsOf([&] { QJsonDocument::fromJson(answer); }); });
-        const double all = best([&] { return takeIn(server); });
+        const double all = best([&] { return takeIn(server); }) - best([&] { return transfer(server); });
         std::printf("contacts %d %.1f   (%.1f ms; the JSON reader alone %.1f ms for %lld kB)\n", count, all / reading,
                     all, reading, answer.size() / 1000);
     }
