@@ -79,9 +79,12 @@ void AutoPlayer::act(const QByteArray &favourite) {
             _play.type("passwordTextField", "secret");
         return Play::press(Qt::Key_Return);
     }
-    // Where a notice has come up, this is not the way.
-    const QByteArray first = !_taps.isEmpty() && NOTICES.contains(_taps.last()) ? "backButton" : favourite;
-    for (const QByteArray &name : QByteArrayList{first} + WAYS_ON)
+    QByteArrayList ways = WAYS_ON;
+    if (!favourite.isEmpty())
+        ways.prepend(favourite);
+    if (!_taps.isEmpty() && NOTICES.contains(_taps.last())) // then this was not the way
+        ways.prepend("backButton");
+    for (const QByteArray &name : ways)
         if (Node *const node = reach(name)) {
             _taps << name;
             return _play.tap(*node);

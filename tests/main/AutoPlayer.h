@@ -9,7 +9,7 @@ public:
 
     // Goes on until this holds. Throws when nothing leads there within the patience of a player.
     // The favourite is tapped whenever there is a choice.
-    void playUntil(const std::function<bool()> &isReached, const QByteArray &favourite = "nothing");
+    void playUntil(const std::function<bool()> &isReached, const QByteArray &favourite = {});
     static bool isQuestionOpen();
     // Taps a right answer to the open question, or a wrong one. False when none can be reached yet.
     bool answer(bool isRight);

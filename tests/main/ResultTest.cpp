@@ -4,23 +4,13 @@
 #include "logic/IScreenManager.h"
 #include "logic/QuizManager.h"
 #include "logic/values/PlayerNumbers.h"
-#include "lumosdk/services/login/LoginService.h"
-#include "main/Play.h"
+#include "main/PlayedGame.h"
 
 #include <gtest/gtest.h>
-#include <QTemporaryDir>
 
 namespace {
 
-// Ann has just signed up.
 struct ResultTest : testing::Test {
-    ResultTest() {
-        LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([this] {
-            hub.sessionController->getLumoUserAndUserData();
-        });
-        game.wait(1000);
-    }
-
     void begin(const QJsonObject &opponent, const QString &playlist = {}) {
         hub.quizController->selectGenre(opponent);
         if (!playlist.isEmpty())
@@ -39,9 +29,8 @@ struct ResultTest : testing::Test {
         game.wait(7000);
     }
 
-    QTemporaryDir folder;
     backend::Backend server;
-    Play game{server, folder.path()};
+    PlayedGame game{server};
     Game &hub = Game::instance();
 };
 
