@@ -4,20 +4,23 @@
 
 namespace {
 
-struct BackAction {
-    SlotPtr current;
+class BackKey {
+public:
+    BackKey() {
+        Keyboard::instance().pressed.add([this](Keyboard::Press &press) {
+            const auto waiting = takers.slots();
+            if (press.key != Keyboard::BACK || waiting.empty())
+                return;
+            press.cancelled = true;
+            waiting.back()->call();
+        });
+    }
+
+    Signal<> takers;
 };
 
 } // namespace
 
 void registerBackButtonForAndroid(Context &scope, std::function<void()> callback) {
-    SlotPtr &current = World::current().get<BackAction>().current;
-    if (current)
-        current->remove();
-    current = scope.add(Keyboard::instance().pressed, [callback = std::move(callback)](Keyboard::Press &press) {
-        if (press.key != Keyboard::BACK)
-            return;
-        press.cancelled = true;
-        callback();
-    });
+    scope.add(World::current().get<BackKey>().takers, std::move(callback));
 }

@@ -79,6 +79,11 @@ TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
     game.savePicture("PlaylistInfoScreen");
     game.choose("purchaseButton");
     game.choose("noButton");
+    game.choose("purchaseButton");
+    Play::press(Qt::Key_Back);
+    game.wait(1000);
+    EXPECT_FALSE(game.says("Buy this playlist?"));
+    EXPECT_TRUE(game.find("purchaseButton")->isShown()) << "the page stays";
     EXPECT_EQ(requests(BUY_PLAYLIST), 0);
     game.choose("purchaseButton");
     game.choose("yesButton");

@@ -50,8 +50,9 @@ void NewHighScoreNotification::arrived() {
 }
 
 void NewHighScoreNotification::dismiss() {
+    if (!takesTouches)
+        return; // it is leaving, and keeps the Back key until then
     setTappable(*this, false);
-    _context.renew();
     _clip->gotoAndPlay("exitOut");
 }
 

@@ -1,6 +1,7 @@
 #include "ui/popups/BottomSheet.h"
 
 #include "clips/Clips.h"
+#include "ui/backKey.h"
 #include "util/UIUtils.h"
 
 namespace {
@@ -53,7 +54,17 @@ void BottomSheet::answer(const std::function<void()> &callback) {
         callback();
 }
 
+// The Back key says no, or "OK" where there is nothing to choose.
+void BottomSheet::arrived() {
+    registerBackButtonForAndroid(_context, [this] {
+        for (const char *way : {"closeButton", "noButton", "button", "okButton"})
+            if (const auto button = _panel->child(way); button && button->isShown() && !_isClosing)
+                return button->send(Event::CLICK);
+    });
+}
+
 void BottomSheet::departed() {
+    _context.renew();
     if (!std::exchange(_isClosed, true) && onDropped)
         std::exchange(onDropped, {})();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/clips/Clip.h"
+#include "util/Context.h"
 
 #include <functional>
 
@@ -22,10 +23,12 @@ protected:
     // For a panel that is drawn from its top left corner, with this much of it below the stage.
     void placeByCorner(double hidden);
 
+    void arrived() override;
     void departed() override;
 
     const std::shared_ptr<Clip> _frame, _panel;
 
 private:
+    Context _context{this};
     bool _isClosing = false, _isClosed = false;
 };
