@@ -14,5 +14,8 @@ DeleteUserConfirmationPopup::DeleteUserConfirmationPopup(const PvPStatus &challe
                       [opponentId = challenge.opponentId](bool shallReport) {
                           Game::instance().pvpController->deletePvpStatus(opponentId, shallReport);
                       }) {
+    constexpr double TO_THE_MIDDLE = 30;
     _tick.visible = challenge.getMessagesReceivedCount() > 0;
+    if (!_tick.visible)
+        _panel->child("description")->y += TO_THE_MIDDLE;
 }

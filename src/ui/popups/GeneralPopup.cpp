@@ -19,6 +19,7 @@ GeneralPopup::GeneralPopup(const QString &title, const QString &text, const Call
 
 GeneralPopup::GeneralPopup(const OneButtonPopup &popup)
     : GeneralPopup(popup.title, popup.text, popup.onDropped) {
+    placeText();
     if (popup.isError)
         _panel->gotoAndStop("error");
     setButton("button", "textfield", popup.buttonText, "OK_BTN", popup.onButton);
@@ -29,8 +30,15 @@ GeneralPopup::GeneralPopup(const TwoButtonPopup &popup)
     _panel->gotoAndStop("twoButton");
     if (Text *const text = _panel->child<Text>("text"); text && popup.prepareText)
         popup.prepareText(*text);
+    placeText();
     setButton("yesButton", "text", popup.yesText, "YES_BTN", popup.onYes);
     setButton("noButton", "text", popup.noText, "NO_BTN", popup.onNo);
+}
+
+// Between the title and the buttons, and closer to the title.
+void GeneralPopup::placeText() {
+    Text &text = *_panel->child<Text>("text");
+    text.y += std::round((text.height() - text.textHeight()) / 3);
 }
 
 void GeneralPopup::setButton(const QByteArray &button, const QByteArray &label, const QString &text,

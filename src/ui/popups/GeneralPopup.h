@@ -10,6 +10,7 @@ public:
 
 private:
     GeneralPopup(const QString &title, const QString &text, const Callback &dropped);
+    void placeText();
     void setButton(const QByteArray &button, const QByteArray &label, const QString &text, const QString &usualKey,
                    const Callback &callback);
 };

@@ -2,6 +2,8 @@
 
 #include "logic/controller/ChatController.h"
 #include "logic/Game.h"
+#include "platform/text/TextFitting.h"
+#include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 
@@ -13,6 +15,7 @@ NudgePopUp::NudgePopUp(const QString &opponentId, const std::vector<PresetMessag
     for (size_t i = 0; i < std::min(SLOTS, messages.size()); ++i) {
         const QByteArray slot = "slot" + QByteArray::number(int(i));
         write(*_panel, slot + ".textfield", messages[i].text);
+        verticalCenterTextfield(*descendant<Text>(*_panel, slot + ".textfield"));
         onTap(*_panel, slot, [this, opponentId, message = messages[i]] {
             close([=] { Game::instance().chatController->onNudgeMessageSelected(opponentId, message); });
         });

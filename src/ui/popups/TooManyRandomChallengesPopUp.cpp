@@ -6,6 +6,7 @@
 #include "logic/GameConstants.h"
 #include "logic/texts/TranslationManager.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 #include "ui/onTap.h"
 
 TooManyRandomChallengesPopUp::TooManyRandomChallengesPopUp()
@@ -17,6 +18,7 @@ TooManyRandomChallengesPopUp::TooManyRandomChallengesPopUp()
                    {"earnMoreCoinsText", "EARN_DOUBLE_COINS"}});
     write(*_panel, "usernameButton.textfield",
           TranslationManager::getText("EMAIL_BTN") + '/' + TranslationManager::getText("USERNAME_BTN"));
+    lineUp({_panel->child("coin"), _panel->child("earnMoreCoinsText")}, 12, 0);
 
     // What comes next takes the place of the pop-up.
     const Game &game = Game::instance();

@@ -7,6 +7,7 @@
 #include "logic/managers/GameCenterManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
+#include "platform/text/Text.h"
 #include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
@@ -114,15 +115,16 @@ void AchievementsScreen::offerSignIn() {
 }
 
 void AchievementsScreen::showAchievement(Clip &row, int entry) const {
-    constexpr double WIDTH = 466, WIDTH_BESIDE_PROGRESS = 344;
+    constexpr double WIDTH = 466, GAP = 16;
     const JsonReader &achievement = _achievements[size_t(entry)];
     const QString progress = progressOf(achievement);
     write(row, "title",
           TranslationManager::getText(achievement.text("name")) + ": " +
               UIUtils::intToRoman(achievement.int32("level")));
-    row.child("description")->setWidth(progress.isEmpty() ? WIDTH : WIDTH_BESIDE_PROGRESS);
-    fill(row, {{"description", achievement.text("description"), "{value}", achievement.text("value")}});
     write(row, "progress", progress);
+    const double taken = progress.isEmpty() ? 0 : row.child<Text>("progress")->textWidth() + GAP;
+    row.child("description")->setWidth(WIDTH - taken);
+    fill(row, {{"description", achievement.text("description"), "{value}", achievement.text("value")}});
     row.child("line")->visible = entry + 1 < int(_achievements.size());
     showBadge(*row.child<Clip>("image"), achievement);
 }
