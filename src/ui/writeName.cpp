@@ -2,6 +2,7 @@
 
 #include "logic/records/Friend.h"
 #include "logic/texts/FontManager.h"
+#include "logic/texts/TranslationManager.h"
 #include "platform/text/TextFitting.h"
 #include "ui/descendant.h"
 
@@ -25,4 +26,8 @@ void writeName(Node &clip, const QByteArray &part, const QString &name) {
     FontManager::setFormatedText(field, name);
     reduceFontSizeIfWidthTooBig(*field, STEPS);
     cutTextAndAddSuspensionPointsIfWidthTooBig(*field);
+}
+
+void writeCredit(Node &clip, const QByteArray &part, const QString &labelKey, const QString &name) {
+    writeName(clip, part, name.isEmpty() ? QString() : TranslationManager::getText(labelKey) + ": " + name);
 }

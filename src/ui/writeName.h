@@ -7,3 +7,5 @@ class Friend;
 void writeName(Node &clip, const QByteArray &part, const Friend &person);
 // The same for the names of other things: smaller, and at last only the beginning.
 void writeName(Node &clip, const QByteArray &part, const QString &name);
+// Who has made a film, such as "Actor: Hester Vane"; nothing without a name.
+void writeCredit(Node &clip, const QByteArray &part, const QString &labelKey, const QString &name);

@@ -162,7 +162,7 @@ TEST_F(ShopTest, withoutAnOfferWallItsButtonSaysSo) {
     shop.showCashListScreen();
     game.wait(1000);
     game.chooseText("Free coins");
-    EXPECT_TRUE(game.says("Coming soon"));
+    EXPECT_TRUE(game.says("No free coins yet"));
 }
 
 TEST_F(ShopTest, playlistsOfAnotherRegionComeAsThePlayerLeavesTheChoice) {

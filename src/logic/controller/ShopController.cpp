@@ -233,7 +233,8 @@ void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, co
 void ShopController::showFreeCoins(const QString &type) {
     OfferWallBridge &offers = OfferWallBridge::instance();
     if (!offers.isConnected())
-        return _game.screenManager->comingSoon("showFreeCoins");
+        return _game.screenManager->showOneButtonPopup({.title = TranslationManager::getText("NO_FREE_COINS_TITLE"),
+                                                        .text = TranslationManager::getText("NO_FREE_COINS_DESC")});
     offers.setUserID(_game.getUserId());
     offers.showOffers();
     _game.trackerManager->logEvent("Open Offerwall", {{"type", type}});

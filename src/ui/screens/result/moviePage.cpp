@@ -3,7 +3,6 @@
 #include "clips/Clips.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/Question.h"
-#include "logic/texts/TranslationManager.h"
 #include "platform/display/Bitmap.h"
 #include "ui/fill.h"
 #include "ui/screens/result/movieKeys.h"
@@ -17,11 +16,6 @@ void showAnswer(Node &page, const QByteArray &player, const char *outcome, int m
     page.child<Clip>(player + "AnswerColor")->gotoAndStop(outcome);
     write(page, player + "Time", QString::number(milliseconds / 1000.) + 's');
     page.child(player + "Time")->visible = QByteArray(outcome) == "right";
-}
-
-void showPerson(Node &page, const QByteArray &part, const QString &labelKey, const QString &name) {
-    writeName(page, part, TranslationManager::getText(labelKey) + ": " + name);
-    page.child(part)->visible = !name.isEmpty();
 }
 
 // The poster fills its frame, whatever its proportion.
@@ -44,8 +38,8 @@ std::shared_ptr<Clip> makeMoviePage(const Question &question, bool hasOpponentPl
     Node &content = *page->child("s");
     const auto movie = question.getAnswerMovie();
     writeName(content, "title.textfield", movie->title);
-    showPerson(content, "actor", "ACTOR_LABEL", movie->actor);
-    showPerson(content, "director", "DIRECTOR_LABEL", movie->director);
+    writeCredit(content, "actor", "ACTOR_LABEL", movie->actor);
+    writeCredit(content, "director", "DIRECTOR_LABEL", movie->director);
     write(content, "copyright", movie->copyright);
     fill(content, {{"shareText", "SHARE_VIA_LABEL"}, {"viewText", "VIEW_IT_LABEL"}});
 

@@ -6,21 +6,22 @@
 #include "logic/Game.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/MasteryManager.h"
-#include "logic/texts/TranslationManager.h"
 #include "platform/display/Bitmap.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/intoHolder.h"
+#include "ui/screens/shop/offer.h"
 #include "ui/UIColor.h"
+#include "ui/writeName.h"
 #include "util/UIUtils.h"
 #include "util/whileExists.h"
 
 namespace {
 
 constexpr int ROWS = 5;
-constexpr QRectF SONGS(17, 301, 606, 520);
+constexpr QRectF SONGS(17, 301, 606, 517);
 constexpr auto TIMED_EVENT = "Show Playlist Info";
 
 void showCover(Node &holder, const Movie &song) {
@@ -90,16 +91,11 @@ void PlaylistInfoScreen::showPlaylist() {
     constexpr QSizeF PICTURE(120, 120);
     constexpr double INSET = 10;
     write(*_view, "playlistTitle", _playlist->name);
-    fill(*_view, {{"owned", "ITEM_OWNED"}, {"newButton.textfield", "NEW_LABEL"}});
+    fill(*_view, {{"newButton.textfield", "NEW_LABEL"}});
     _view->child("newButton")->visible = _playlist->createdAt > 0;
     const MasteryItem mastery = MasteryManager::getMasteryFromXp(_playlist->user_xp);
     _view->child<MasteryMeter>("stars")->setLevelAndCompletion(mastery.level, mastery.completion);
-
-    Node &price = *_view->child("purchaseButton"); // covers what tells that it is owned
-    price.visible = !_playlist->isOwned;
-    _view->child("owned")->visible = _playlist->isOwned;
-    const bool isFree = Game::instance().getUser()->numberOfFreePlaylistsAvailable > 0;
-    write(price, "text", isFree ? TranslationManager::getText("FEATURED_FREE") : QString::number(_playlist->price));
+    showOffer(*_view, "purchaseButton", *_playlist);
 
     Node &holder = *_view->child("playlistPicture");
     PictureManager::loadImage(_playlist->picUrl, intoHolder(holder, PICTURE));
@@ -119,8 +115,8 @@ void PlaylistInfoScreen::showSongs() {
 void PlaylistInfoScreen::showSong(Clip &row, const Movie &song) const {
     constexpr int LONGEST = 30, LENGTH_WHEN_CUT = 28;
     write(row, "title", song.title.size() > LONGEST ? song.title.left(LENGTH_WHEN_CUT) + "..." : song.title);
-    write(row, "actor", song.getActors());
-    write(row, "director", song.getDirectors());
+    writeCredit(row, "actor", "ACTOR_LABEL", song.getActors());
+    writeCredit(row, "director", "DIRECTOR_LABEL", song.getDirectors());
     showCover(*row.child("cover")->child("movieCover"), song);
 }
 
@@ -133,7 +129,7 @@ void PlaylistInfoScreen::turnTo(int page) {
         _ticks->remove();
     }
     const auto cover = std::make_shared<Shape>();
-    cover->draw(rectangle(SONGS, 20), UIColor::OVERLAY);
+    cover->draw(rectangle(SONGS, 0, 20), UIColor::OVERLAY);
     const auto wheel = Clips::make("RotatingLoadingWheelCentered");
     wheel->x = SONGS.center().x();
     wheel->y = SONGS.center().y();

@@ -9,6 +9,7 @@
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
+#include "ui/screens/shop/offer.h"
 #include "ui/scroll/ScrollController.h"
 #include "util/UIUtils.h"
 
@@ -60,20 +61,13 @@ void PlaylistList::addPlaylists(double top, bool shouldAskToStartQuizAfterPurcha
 void PlaylistList::showPlaylist(Clip &row, int entry) const {
     const Genre &playlist = *_playlists->at(size_t(entry));
     write(row, "genre", playlist.name);
-    fill(row, {{"owned", "ITEM_OWNED"}, {"newTextfield", "NEW_LABEL"}});
+    fill(row, {{"newTextfield", "NEW_LABEL"}});
     row.child("newTextfield")->visible = playlist.createdAt > 0;
     row.child("line")->visible = entry + 1 < int(_playlists->size());
     const MasteryItem mastery = MasteryManager::getMasteryFromXp(playlist.user_xp);
     row.child<MasteryMeter>("stars")->setLevelAndCompletion(mastery.level, mastery.completion);
 
-    Node &price = *row.child("priceButton"); // covers what tells that it is owned
-    price.visible = !playlist.isOwned;
-    row.child("owned")->visible = playlist.isOwned;
-    const bool isFree = Game::instance().getUser()->numberOfFreePlaylistsAvailable > 0;
-    write(price, "text", QString::number(playlist.price));
-    fill(price, {{"freeText", "FEATURED_FREE"}});
-    price.child("text")->visible = price.child("coin")->visible = !isFree;
-    price.child("freeText")->visible = isFree;
+    showOffer(row, "priceButton", playlist);
 }
 
 void PlaylistList::arrived() {

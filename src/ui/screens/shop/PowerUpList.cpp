@@ -9,6 +9,7 @@
 #include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"
+#include "ui/screens/shop/offer.h"
 #include "ui/scroll/RowList.h"
 #include "ui/UIColor.h"
 
@@ -26,7 +27,7 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
                     [packs](Clip &row, int entry) {
                         const PowerUp &pack = *packs->at(size_t(entry));
                         write(row, "itemText", QString::number(pack.amount));
-                        write(row, "purchaseButton.text", UIUtils::formatAmount(pack.price));
+                        showPrice(*row.child("purchaseButton"), UIUtils::formatAmount(pack.price));
                         row.child("bargainText")->visible = false;
                         row.child("line")->visible = entry + 1 < int(packs->size());
                     },
@@ -35,6 +36,7 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
                                   SoundManager::play(SoundBundler::SoundPurchase);
                           }}}});
     MobileUIUtils::addInPanel(*this, list, LIST_TOP);
+    addHint("popcorn", "SHOP_POPCORN_TITLE", "SHOP_POPCORN_DESC");
 }
 
 void PowerUpList::arrived() {

@@ -32,6 +32,13 @@ void ShopList::addFreeCoinsButton(double top, const QString &trackedType) {
     button->visible = hasFreeCoins();
 }
 
+void ShopList::addHint(const char *picture, const QString &titleKey, const QString &textKey) {
+    constexpr double GAP = 20;
+    const auto hint = add("ShopHint", {(UIUtils::DEFAULT_WIDTH - 606) / 2., bounds().bottom() + GAP});
+    hint->gotoAndStop(picture);
+    fill(*hint, {{"title", titleKey}, {"text", textKey}});
+}
+
 void ShopList::arrived() {
     if (_balance)
         CashAmountUIManager::show(_context, _balance->child<Text>("cashValue"));

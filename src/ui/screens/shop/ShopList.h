@@ -14,6 +14,8 @@ protected:
     // A way to coins that others pay for. Some devices have none, and its place stays empty.
     void addFreeCoinsButton(double top, const QString &trackedType);
     static bool hasFreeCoins();
+    // Below all that is there.
+    void addHint(const char *picture, const QString &titleKey, const QString &textKey);
 
     // Each time it comes to the stage.
     void arrived() override;

@@ -35,8 +35,9 @@ constexpr FooterTab TABS[]{
 ShopScreen::ShopScreen(Tab tab)
     : _footer(Clips::make("ShopFooter"))
     , _tab(tab) {
-    constexpr double OVERLAP = 6;
+    constexpr double OVERLAP = 6, HEADER_SHADOW = 8;
     const double scale = UIUtils::widthRatio();
+    _content->y -= HEADER_SHADOW * scale; // the awning hangs from the header itself
     _footer->scaleX = _footer->scaleY = scale;
     _footer->y = UIUtils::stageHeight() - _footer->canvas().height() * scale;
     _footerHeight = (_footer->canvas().height() - OVERLAP) * scale;

@@ -1,5 +1,6 @@
 #include "ui/screens/shop/VipList.h"
 
+#include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "ui/fill.h"
@@ -21,6 +22,8 @@ VipList::VipList()
                      {"adFree", "VIP_FEATURE_TOTALLY_AD_FREE"},
                      {"chat", "VIP_FEATURE_UNLIMITED_CHAT"},
                      {"cadenzo.description", "VIP_FEATURE_AND_MORE"}});
+    if (!Game::instance().isCurrentUserVip())
+        addHint("vip", "SHOP_NO_VIP_TITLE", "SHOP_NO_VIP_DESC");
 }
 
 void VipList::arrived() {
