@@ -11,5 +11,6 @@ struct LastWeek {
 
     int wins() const { return int(beaten.size()); }
     int losses() const { return opponents - wins(); }
+    static const char *peopleKey(int count) { return count == 1 ? "PERSON_DESC" : "PEOPLE_DESC"; }
     int percentage() const { return opponents > 0 ? wins() * 100 / opponents : 0; }
 };

@@ -46,9 +46,7 @@ ResetWeeklyScoreAnimation::ResetWeeklyScoreAnimation(const ChallengeList &challe
     _view->scaleX = _view->scaleY = UIUtils::scaleRatio();
     add(_view);
     fill(*_view, {{"weeklyHeader.textfield", "WEEKLY_TOURNAMENT_RESULT_TITLE"},
-                  {"gamesPlayedText.textfield", "GAME_PLAYED_DESC"},
                   {"WithText.textfield", "WITH_DESC"},
-                  {"peopleText.textfield", "PEOPLE_DESC"},
                   {"youWonAgainstText", "YOU_WON_AGAINST_DESC"},
                   {"powerupsTextfield", "POWER_UPS_EARNED"},
                   {"showOffButton.textfield", "SHOW_OFF"},
@@ -86,6 +84,8 @@ void ResetWeeklyScoreAnimation::start() {
     constexpr double GAP = 8;
     write(*_view, "gamePlayed.textfield", QString::number(_week.gamesPlayed));
     write(*_view, "opponentNumber.textfield", QString::number(_week.opponents));
+    fill(*_view, {{"gamesPlayedText.textfield", _week.gamesPlayed == 1 ? "ONE_GAME_PLAYED_DESC" : "GAME_PLAYED_DESC"},
+                  {"peopleText.textfield", LastWeek::peopleKey(_week.opponents)}});
     std::vector<Node *> words;
     for (const auto *part : {"gamePlayed", "gamesPlayedText", "WithText", "opponentNumber", "peopleText"})
         words.push_back(_view->child(part)->child("textfield"));

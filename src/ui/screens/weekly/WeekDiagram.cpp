@@ -52,7 +52,7 @@ void WeekDiagram::showPanel(const QByteArray &name, int people, const char *labe
     constexpr double WIDTH = 151, CORNER = 5, GAP = 6;
     constexpr int BEHIND_THE_TEXTS = 3;
     Node &panel = *_view.child(name);
-    fill(panel, {{"peopleTextfield", "PEOPLE_DESC"}, {"textfield", label}});
+    fill(panel, {{"peopleTextfield", LastWeek::peopleKey(people)}, {"textfield", label}});
     write(panel, "amount", QString::number(people));
     lineUp({panel.child("amount"), panel.child("peopleTextfield")}, GAP, 0);
     Text &text = *panel.child<Text>("textfield");
