@@ -32,6 +32,7 @@ NewHighScoreNotification::NewHighScoreNotification(const NewHighscore &score, QS
     add(_clip);
 
     write(*_clip, "oldScore.textfield", QString::number(score.oldScore));
+    _clip->child("oldScore")->visible = score.oldScore > 0;
     write(*_clip, "newScore.textfield", QString::number(score.newScore));
     fill(*_clip, {{"title.textfield", "NEW_HIGH_SCORE_TITLE2"},
                   {"sharingMC.share", "NEW_HIGH_SCORE_SHARE"},

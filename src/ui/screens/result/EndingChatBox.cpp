@@ -40,10 +40,10 @@ void callOnce(EndingChatBox::Callback &callback) {
 EndingChatBox::EndingChatBox(std::shared_ptr<const PvPStatus> challenge)
     : _challenge(std::move(challenge))
     , _skin(Clips::make("ChatBoxFree")) {
-    constexpr double MARGIN = 18;
-    const double scale = UIUtils::widthRatio();
+    // In line with the card above it.
+    const double scale = UIUtils::scaleRatio();
     _skin->scaleX = _skin->scaleY = scale;
-    _skin->x = MARGIN * scale;
+    _skin->x = (UIUtils::stageWidth() - _skin->width()) / 2;
     add(_skin);
     _skin->child("nextButton")->on(Event::CLICK, [](Event &tap) { tap.stop(); }); // it is none on the box
     onTap(*_skin, "nextButton", [this] { callOnce(_onNext); });
@@ -83,8 +83,9 @@ void EndingChatBox::invite(const QString &key) {
 void EndingChatBox::showWhetherOpponentIsOnline() {
     const bool isOnline = _challenge->isOpponentOnline;
     const auto mark = Clips::make(isOnline ? "OpponentOnlineAnimation" : "OnlineStatus");
-    mark->x = isOnline ? -14 : -11;
-    mark->y = isOnline ? -60 : 23;
+    // The one of those who are online comes with a tip, then slides to where the other one is.
+    mark->x = isOnline ? -14 : 54;
+    mark->y = isOnline ? -60 : 46;
     if (isOnline)
         mark->child("tooltip")->addNew<EndingChatTooltip>(replaceFirst(
             TranslationManager::getText("OPPONENT_ONLINE_STATUS_DESC"), "{username}", _challenge->getOpponentName()));

@@ -61,6 +61,7 @@ void ScoreDisplay::initForPreviousQuizState(Clip &gameResult, const QString &gen
         gameResult.child(part)->visible = false;
     _previousChallengeOverlay = Clips::make("PreviousChallengeOverlay");
     write(*_previousChallengeOverlay, "textfield", genreName);
+    verticalCenterTextfield(*_previousChallengeOverlay->child<Text>("textfield")); // it has one line or two
     fill(*_previousChallengeOverlay,
          {{"previousTextfield", "PREVIOUS_CHALLENGE_LABEL"}, {"nextButton.textfield", "NEXT_BTN"}});
     onTap(*_previousChallengeOverlay, "nextButton", std::move(callback));
