@@ -52,11 +52,9 @@ Backend::Backend(const QString &folder, quint16 port)
 
 std::map<QString, QString> Backend::settings() const {
     const auto url = [this](const char *path) { return server.url(path).toString(); };
-    return {{"CHECK_VERSION_URL", url("/version/")},
-            {"PLATFORM_URL", url("/platform")},
-            {"CLIPS_URL", url("/clips")},
-            {"IMAGE_CDN_ROOT_PATH", url("/pictures/")},
-            {"SHARE_ROOT_URL", url("/")}};
+    return {
+        {"CHECK_VERSION_URL", url("/version/")},    {"PLATFORM_URL", url("/platform")}, {"CLIPS_URL", url("/clips")},
+        {"IMAGE_CDN_ROOT_PATH", url("/pictures/")}, {"SHARE_ROOT_URL", url("/")},       {"YOUTUBE_URL", url("")}};
 }
 
 void Backend::introduce() const {
@@ -79,9 +77,24 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         waiting.pop_front();
         return next(perform);
     }
+    if (request.path == "/watch")
+        return trailer(request.fields["v"]);
     if (perform)
         return perform();
     return request.path.startsWith("/static/www/") ? page(request.path.section('/', -1)) : _cinema.answer(request.path);
+}
+
+Backend::Answer Backend::trailer(const QString &id) const {
+    const Film *const film = catalogue.film(id);
+    if (!film)
+        return {"", 404};
+    const QString title = film->title.toHtmlEscaped();
+    return Answer("<!DOCTYPE html><meta charset=\"utf-8\"><title>" + title +
+                  "</title><body style=\"background: #260A1B; color: #FFF0BF; font-family: sans-serif; text-align: "
+                  "center\">"
+                  "<h1>" +
+                  title + "</h1><video controls autoplay src=\"/clips/tr-samples/10s/596x446/" + id + ".mp4\">")
+        .with("Content-Type", "text/html");
 }
 
 Backend::Perform Backend::operation(const HttpServer::Request &request) {

@@ -44,6 +44,8 @@ public:
 private:
     using Perform = std::function<QJsonObject()>;
     Answer answer(const HttpServer::Request &request);
+    // The page that plays it: the scene of the quiz once more.
+    Answer trailer(const QString &id) const;
     // How to do what is asked; nothing when there is no such path.
     Perform operation(const HttpServer::Request &request);
     // The same request once more, as after a lost answer, is not done again.

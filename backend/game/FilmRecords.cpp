@@ -11,7 +11,8 @@ QJsonObject FilmRecords::film(const Film &film) const {
             {"directors", QJsonArray{film.director}},
             {"year", film.year},
             {"sampleUrl", film.id + ".mp4"},
-            {"picUrl", _address + "/pictures/films/" + film.id + ".jpg"}};
+            {"picUrl", _address + "/pictures/films/" + film.id + ".jpg"},
+            {"youtubeTrailer", _address + "/watch?v=" + film.id}};
 }
 
 QJsonObject FilmRecords::playlist(const Playlist &playlist, const Player &player) const {

@@ -29,6 +29,7 @@ inline constexpr Setting STORAGE_HOST("STORAGE_HOST");
 inline constexpr Setting STORAGE_BROWSER_HOST("STORAGE_BROWSER_HOST");
 inline constexpr Setting PASSWORD_SUFFIX("PASSWORD_SUFFIX");
 inline constexpr Setting DEFAULT_APP_URL("DEFAULT_APP_URL");
+inline constexpr Setting YOUTUBE_URL("YOUTUBE_URL"); // of the trailers
 
 inline constexpr Setting FB_APP_ID("FB_APP_ID");
 inline constexpr auto FB_APP_NAMESPACE = "trivella-game";

@@ -102,6 +102,7 @@ public:
     // result.cpp
     void showResultScreen(const std::shared_ptr<QuizManager> &quiz, const std::shared_ptr<NewHighscore> &newHighscore,
                           bool isChatFiltered, bool waitForLoadingDone) override;
+    void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) override;
 
     // play.cpp
     void showQuizLoadingScreen(bool isQuizDataReady) override;

@@ -1,5 +1,6 @@
 #include "ui/screenManager/ScreenManager.h"
 #include "ui/screens/play/PlayQuizScreen.h"
+#include "ui/screens/result/openTrailer.h"
 #include "ui/screens/result/QuizResultScreen.h"
 
 void ScreenManager::showResultScreen(const std::shared_ptr<QuizManager> &quiz,
@@ -10,4 +11,10 @@ void ScreenManager::showResultScreen(const std::shared_ptr<QuizManager> &quiz,
         loading->waitForLoadingDoneToDisplayResultScreen();
     else if (!current<QuizResultScreen>())
         replaceScreen<QuizResultScreen>(quiz, newHighscore);
+}
+
+void ScreenManager::showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) {
+    openTrailer(*movie);
+    if (onClosed)
+        onClosed();
 }
