@@ -101,6 +101,7 @@ void ResetWeeklyScoreAnimation::showBeaten() {
     band->draw(rectangle({-width / 2, 0, width, HEIGHT}), QColor("#FDC83D"));
     band->y = pictures.y - BAND_ABOVE_PICTURES;
     _view->add(_band = band, BEHIND_ALL_BUT_THE_SCENERY);
+    _view->child("youWonAgainstText")->visible = !_week.beaten.empty();
     _beaten.show(_week, pictures);
 }
 
