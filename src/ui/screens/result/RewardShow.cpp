@@ -30,7 +30,7 @@ RewardShow::RewardShow(Context &scope, GameOutro &outro, std::shared_ptr<const Q
     , _callback(std::move(callback)) {
     ScoreDisplay().setupFriendsAndUserPanel(*_quiz, *_outro.child<Clip>("friendsPanel"),
                                             *_outro.child<Clip>("userPanel"));
-    fill(_outro, {{"coinsExplanation.textfield", "EARNED_COINS_LABEL"}, {"fbSparkle.textfield", "X2_FRIEND_BONUS"}});
+    fill(_outro, {{"fbSparkle.textfield", "X2_FRIEND_BONUS"}});
     addReel(*_outro.child("reel"));
     showCoins(0);
     followCoins();
@@ -79,6 +79,8 @@ void RewardShow::showCoins(int counted) {
     _countedCoins = counted;
     write(_outro, "coinsAmount.textfield",
           CashAmountUIManager::text(CashAmountUIManager::get() - _outcome.coins + counted));
+    write(_outro, "coinsExplanation.textfield",
+          TranslationManager::getText("EARNED_COINS_LABEL") + ": " + QString::number(counted));
 }
 
 void RewardShow::offerNextStep() {
