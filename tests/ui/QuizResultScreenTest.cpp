@@ -324,7 +324,7 @@ TEST(QuizResult, theBoxBelowItTellsWhetherThereIsAChat) {
          "moreInfoButton",
          "Chat opens soon"},
         {R"({"state": "UserBlocked"})", {"Your chat is closed", "Why?"}, "whyButton", "Contact us"},
-        {R"({"state": "UserFiltered"})", {}, "chatBox.text", "No chat here"},
+        {R"({"state": "UserFiltered"})", {"Say something"}, "chatBox.text", "No chat here"},
     };
     for (const auto &[chat, says, tapped, answer] : cases) {
         Result run;

@@ -67,6 +67,7 @@ EndingChatBox::EndingChatBox(std::shared_ptr<const PvPStatus> challenge)
         showChatIsClosed(*bar);
         onTap(*bar, "whyButton", [] { Game::instance().screenManager->showInfoBannedUserPopup(); });
     } else {
+        fill(*_skin, {{"text", "ADD_COMMENT"}});
         onTap(*_skin, "", [this] { callOnce(_onUnavailable); });
     }
 }
