@@ -12,6 +12,7 @@
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/fill.h"
+#include "ui/fillIconButton.h"
 #include "ui/lineUp.h"
 #include "ui/onTap.h"
 #include "ui/takeScreenshot.h"
@@ -49,8 +50,8 @@ ResetWeeklyScoreAnimation::ResetWeeklyScoreAnimation(const ChallengeList &challe
                   {"WithText.textfield", "WITH_DESC"},
                   {"youWonAgainstText", "YOU_WON_AGAINST_DESC"},
                   {"powerupsTextfield", "POWER_UPS_EARNED"},
-                  {"showOffButton.textfield", "SHOW_OFF"},
                   {"exitButton.textfield", "NEXT_BTN"}});
+    fillIconButton(*_view, "showOffButton", "SHOW_OFF");
     onTap(*_view, {{"nextButton", [this] { _week.beaten.empty() ? leave() : showReward(); }},
                    {"showOffButton", [this] { showOff(); }},
                    {"exitButton", [this] { leave(); }}});
