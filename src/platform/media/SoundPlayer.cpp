@@ -21,6 +21,11 @@ SoundPlayer &SoundPlayer::instance() {
     return World::current().get<SoundPlayer>();
 }
 
+SoundPlayer::~SoundPlayer() {
+    _thread.quit();
+    _thread.wait();
+}
+
 void SoundPlayer::play(const Sound &sound) {
     Clock &clock = World::current().clock;
     if (!isWave(sound.file)) { // QSoundEffect would wait for the rest of a damaged one, even when the program ends
@@ -30,13 +35,21 @@ void SoundPlayer::play(const Sound &sound) {
     }
     if (clock.mode() == Clock::Mode::ByHand || QMediaDevices::audioOutputs().isEmpty())
         return;
-    auto *voice = new QSoundEffect(&_voices);
-    QObject::connect(voice, &QSoundEffect::playingChanged, voice, [voice] {
-        if (!voice->isPlaying())
-            voice->deleteLater();
+    if (!_voices) {
+        _voices = new QObject;
+        _voices->moveToThread(&_thread);
+        QObject::connect(&_thread, &QThread::finished, _voices, &QObject::deleteLater);
+        _thread.start();
+    }
+    QMetaObject::invokeMethod(_voices, [voices = _voices, sound] {
+        auto *voice = new QSoundEffect(voices);
+        QObject::connect(voice, &QSoundEffect::playingChanged, voice, [voice] {
+            if (!voice->isPlaying())
+                voice->deleteLater();
+        });
+        voice->setSource(QUrl::fromLocalFile(sound.file));
+        voice->setVolume(float(sound.volume));
+        voice->setLoopCount(sound.times);
+        voice->play();
     });
-    voice->setSource(QUrl::fromLocalFile(sound.file));
-    voice->setVolume(float(sound.volume));
-    voice->setLoopCount(sound.times);
-    voice->play();
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include <functional>
-#include <QObject>
 #include <QString>
+#include <QThread>
 
 struct Sound {
     QString file = {}; // a WAV
@@ -17,11 +17,12 @@ public:
     static SoundPlayer &instance();
 
     SoundPlayer() = default;
-    virtual ~SoundPlayer() = default;
+    virtual ~SoundPlayer();
     SoundPlayer(const SoundPlayer &) = delete;
 
     virtual void play(const Sound &sound);
 
 private:
-    QObject _voices;
+    QThread _thread;            // its own, or sounds would stutter when the display is busy
+    QObject *_voices = nullptr; // there
 };
