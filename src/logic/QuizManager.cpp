@@ -140,8 +140,10 @@ void QuizManager::toggleCurrentSong(bool stop) {
         return;
     IVideoManager &player = *_game.videoManager;
     player.hidePlayer();
-    if (stop)
-        return _answerClock.stop();
+    if (stop) {
+        _answerClock.stop();
+        return player.pauseVideo(_position); // it must not come to its end unseen
+    }
     _answerClock.start();
     player.showPlayer();
     player.resumeVideo(_position, _answerClock.count() * TIMER_TICK);

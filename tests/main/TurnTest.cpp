@@ -8,6 +8,7 @@
 #include "lumosdk/services/login/LoginService.h"
 #include "main/AutoPlayer.h"
 #include "platform/device/ApplicationEvents.h"
+#include "platform/media/VideoBridge.h"
 #include "support/FilmStrip.h"
 
 #include <gtest/gtest.h>
@@ -91,6 +92,8 @@ TEST_F(TurnTest, aQuestionWaitsWhileThePlayerIsAway) {
     hub.quizController->selectGenre({{"random", 1}});
     hub.quizController->startNewQuiz(hub.getUser()->getGenres().front()->id);
     ann.playUntil(AutoPlayer::isQuestionOpen);
+    bool hasFilmEnded = false;
+    const SlotPtr end = VideoBridge::instance().finished.add([&] { hasFilmEnded = true; });
     ApplicationEvents &events = ApplicationEvents::instance();
     for (const int away : {60'000, 100}) { // the second time is over before the game takes note of it
         events.deactivated.dispatch();
@@ -98,6 +101,8 @@ TEST_F(TurnTest, aQuestionWaitsWhileThePlayerIsAway) {
         events.activated.dispatch();
     }
     game->wait(800);
+    EXPECT_FALSE(hasFilmEnded);
+    end->remove();
     hub.quizController->onCurrentQuestionAnswered(0);
     EXPECT_LE(hub.quizManager->getCurrentAnswerTime(), 1100);
 }

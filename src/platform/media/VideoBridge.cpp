@@ -12,6 +12,9 @@ VideoBridge &VideoBridge::instance() {
 VideoBridge::VideoBridge() {
     _view->visible = false;
     _view->takesTouches = false;
+    // Otherwise the display would stand still while the device gets ready for its first film.
+    if (World::current().clock.mode() == Clock::Mode::Real)
+        const QVideoSink early;
 }
 
 void VideoBridge::setPlace(const QRectF &place) {
@@ -81,6 +84,8 @@ void VideoBridge::open(int clip) {
     _film->setSilent(!_view->visible);
     _film->picture.add([this](const QImage &picture) {
         showPicture(picture);
+        // Films have a beat of their own. If they waited for that of the display, some pictures would be skipped.
+        World::current().frames.draw.dispatch();
         if (std::exchange(_preparing, false))
             later([this] { ready.dispatch(_open); });
     });
