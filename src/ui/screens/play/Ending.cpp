@@ -30,7 +30,6 @@ Ending::Ending(PlayArea &area, std::function<void()> onDone)
     : _area(area)
     , _onDone(std::move(onDone))
     , _rightAnswers(area.quiz->getNumberGoodAnswers()) {
-    _area.intro->child("background")->visible = false;
     _area.coreGame->child("vinyl")->visible = true;
     _context.on(_area.coreGame, "ON_VINYL_DISPLAYED", [this] { showTicket(); });
     _context.on(_area.coreGame, "ON_VINYL_OUT", [this] { celebrate(); });
@@ -39,7 +38,7 @@ Ending::Ending(PlayArea &area, std::function<void()> onDone)
 
 void Ending::showTicket() {
     constexpr double TIME_TO_READ = 500;
-    _area.playZone.visible = false;
+    _area.intro->child("background")->visible = _area.playZone.visible = false; // behind the curtain
     Node &ticket = *_area.coreGame->child("easter");
     write(ticket, "correct", QString::number(_rightAnswers));
     write(ticket, "wrong", QString::number(_area.quiz->getNumberQuestions() - _rightAnswers));

@@ -36,10 +36,12 @@ Reveal::Reveal(PlayArea &area, bool isRight, std::function<void()> onDone)
     : _area(area)
     , _onDone(std::move(onDone))
     , _mastery(area.quiz->getUserMastery()) {
-    if (isRight)
+    if (isRight) {
         reward();
-    else
+    } else {
         SoundManager::play(SoundBundler::SoundWrongAnswer);
+        _medal = Clips::make("Miss");
+    }
     _context.frame([this, frame = 0]() mutable { step(++frame); });
     _context.every(SHOW_ANSWER_TIME, [this] {
         ++_ticks;
@@ -49,7 +51,7 @@ Reveal::Reveal(PlayArea &area, bool isRight, std::function<void()> onDone)
 
 Reveal::~Reveal() {
     _flight.reset();
-    for (const auto &clip : {_combo, _levelUp})
+    for (const auto &clip : {_medal, _levelUp})
         if (clip)
             clip->removeFromParent();
 }
@@ -58,7 +60,7 @@ void Reveal::reward() {
     const int combo = _area.quiz->getUserCombo();
     const auto &[drawing, sound] = COMBOS[std::clamp(combo, 1, int(std::size(COMBOS))) - 1];
     SoundManager::play(sound);
-    _combo = Clips::make(drawing);
+    _medal = Clips::make(drawing);
     _starNumber = MasteryManager::getStarsFromCombo(combo);
     if (!_area.userMastery().currentStar()) // all is mastered
         return;
@@ -79,8 +81,8 @@ void Reveal::step(int frame) {
         startDisplayingScore();
     else if (frame == 4 && !isLastQuestion(*_area.quiz))
         quizController->prepareVideo(position + 1);
-    else if (frame == 5 && _combo)
-        _area.coreGame->add(_combo);
+    else if (frame == 5)
+        _area.coreGame->add(_medal);
 }
 
 void Reveal::startDisplayingScore() {
@@ -108,7 +110,7 @@ void Reveal::startScoreAnimation() {
 
 void Reveal::setupLevelUpAnimation() {
     _flight.reset();
-    std::exchange(_combo, nullptr)->removeFromParent();
+    std::exchange(_medal, nullptr)->removeFromParent();
     _area.spotlight.putBack();
     _area.spotlight.lift(_area.userPanel());
     const MasteryItem reached = _area.quiz->getUserMastery();

@@ -37,7 +37,7 @@ private:
     int _ticks = 0;
     bool _isNextVideoPrepared = false;
 
-    std::shared_ptr<Clip> _combo, _levelUp;
+    std::shared_ptr<Clip> _medal, _levelUp;
     std::unique_ptr<StarFlight> _flight;
     Context _context;
 };

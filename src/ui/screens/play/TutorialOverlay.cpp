@@ -4,6 +4,7 @@
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 
 TutorialOverlay::TutorialOverlay() {
     addNew<Shape>()->draw(rectangle({-1000, -1500, 2000, 3000}), Qt::transparent); // a tap anywhere counts
@@ -11,7 +12,10 @@ TutorialOverlay::TutorialOverlay() {
     clip->y = -227;
     fill(*clip, {{"topTextfield", "TUTORIAL_START_CLIP_TOP_DESCRIPTION"},
                  {"centerTextfield", "TUTORIAL_START_CLIP_CENTER_DESCRIPTION"},
-                 {"bottomTextfield", "TUTORIAL_START_CLIP_BOTTOM_DESCRIPTION"}});
+                 {"bottomTextfield", "TUTORIAL_START_CLIP_BOTTOM_DESCRIPTION"},
+                 {"prompt.textfield", "TAP_ANYWHERE_BTN"}});
+    Node &prompt = *clip->child("prompt");
+    lineUp({prompt.child("textfield"), prompt.child("arrow")}, 20, 0);
     add(clip);
     const auto frames = addNew<Shape>();
     for (const double top : {12, 102, 192, 282})
