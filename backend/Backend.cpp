@@ -47,6 +47,7 @@ Backend::Backend(const QString &folder, quint16 port)
     _chat.quizContext = [this](const Player &player, const QString &opponent, qint64 createdAt) {
         return _turns.chatContext(player, opponent, createdAt);
     };
+    _turns.isReady = [this](const Film &film) { return _cinema.isReady(film); };
     server.onOther([this](const HttpServer::Request &request) { return answer(request); });
 }
 

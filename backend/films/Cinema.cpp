@@ -76,8 +76,23 @@ Cinema::Answer Cinema::answer(const QString &path) {
     return film(id, pathOf(id, folder));
 }
 
+bool Cinema::isMade(const QString &film) const {
+    return isNew(pathOf(film, "low"));
+}
+
+bool Cinema::isReady(const Film &film) const {
+    return World::current().clock.mode() == Clock::Mode::ByHand || isMade(film.id);
+}
+
 void Cinema::prepareAll() {
-    _preparesAll = true;
+    constexpr size_t FILMS_OF_A_QUIZ = 5;
+    for (const Film &film : _catalogue.films())
+        _toPrepare.push_back(&film);
+    const QStringList first = _catalogue.rules.object("newPlayer").texts("playlists");
+    for (size_t i = FILMS_OF_A_QUIZ; i-- > 0;)
+        for (const Playlist &playlist : _catalogue.playlists)
+            if (first.contains(playlist.id) && i < playlist.films.size())
+                _toPrepare.push_back(playlist.films[i]);
     startJobs();
 }
 
@@ -103,13 +118,11 @@ Cinema::Answer Cinema::film(const QString &id, const QString &path) {
 }
 
 void Cinema::startJobs() {
-    if (_jobs.empty() && _preparesAll) {
-        const auto &films = _catalogue.films();
-        const auto missing =
-            std::ranges::find_if(films, [this](const Film &film) { return !isNew(pathOf(film.id, "low")); });
-        _preparesAll = missing != films.end();
-        if (_preparesAll)
-            _jobs.push_back({missing->id});
+    while (_jobs.empty() && !_toPrepare.empty()) {
+        const QString next = _toPrepare.back()->id;
+        _toPrepare.pop_back();
+        if (!isMade(next))
+            _jobs.push_back({next});
     }
     // Each keeps two processors busy.
     const size_t atOnce = size_t(std::max(1, QThread::idealThreadCount() / 2));
@@ -133,7 +146,8 @@ void Cinema::end(const QString &film) {
     const Job job = std::move(*ended);
     _jobs.erase(ended);
     job.process->deleteLater();
-    _preparesAll = _preparesAll && isNew(pathOf(film, "low")); // what fails once fails again
+    if (!isMade(film))
+        _toPrepare.clear(); // what fails once fails again
     startJobs();
     for (const auto &goOn : job.waiting)
         goOn();

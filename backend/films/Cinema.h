@@ -18,7 +18,9 @@ public:
 
     using Answer = HttpServer::Answer;
     Answer answer(const QString &path);
-    // Makes one film after the other while nobody waits for any, so that later nobody has to.
+    // Nobody has to wait for it.
+    bool isReady(const Film &film) const;
+    // Makes one film after the other while nobody waits for any, and first those that a newcomer may play.
     void prepareAll();
 
 private:
@@ -29,6 +31,7 @@ private:
     };
 
     QString pathOf(const QString &film, const QString &size) const;
+    bool isMade(const QString &film) const;
     Answer film(const QString &id, const QString &path);
     void startJobs();
     void end(const QString &film);
@@ -37,7 +40,7 @@ private:
     const Catalogue &_catalogue;
     const QString _folder;
     std::deque<Job> _jobs;
-    bool _preparesAll = false;
+    std::vector<const Film *> _toPrepare; // the next one last
 };
 
 } // namespace backend

@@ -30,7 +30,7 @@ bool printFilm(const Film &film, const QString &folder) {
         if (size == "low")
             arguments << "-s"
                       << "320x240";
-        arguments << QString("-c:v libx264 -preset veryfast -crf 22 -pix_fmt yuv420p -c:a aac -b:a 64k "
+        arguments << QString("-c:v libx264 -threads 1 -preset veryfast -crf 22 -pix_fmt yuv420p -c:a aac -b:a 64k "
                              "-movflags +faststart -f mp4")
                          .split(' ')
                   << folder + '/' + size + unfinished;

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <map>
 #include <numbers>
+#include <numeric>
 #include <QRandomGenerator>
 
 namespace backend {
@@ -21,15 +22,15 @@ struct Mood {
 const Mood &moodOf(const QString &genre) {
     static const std::map<QString, Mood> moods{
         {"comedy", {{0, 2, 4, 7, 9, 12}, 64, 0.25, 0.2}}, {"romance", {{0, 4, 7, 11, 14}, 57, 0.5, 1.2}},
-        {"drama", {{0, 3, 7, 10, 12}, 52, 0.6, 1.4}},     {"mystery", {{0, 2, 3, 7, 8}, 50, 0.5, 0.8}},
-        {"thriller", {{0, 1, 3, 6, 7}, 45, 0.333, 0.3}},  {"adventure", {{0, 2, 5, 7, 12}, 55, 0.333, 0.6}},
+        {"drama", {{0, 3, 7, 10, 12}, 57, 0.6, 1.4}},     {"mystery", {{0, 2, 3, 7, 8}, 59, 0.5, 0.8}},
+        {"thriller", {{0, 1, 3, 6, 7}, 57, 0.333, 0.3}},  {"adventure", {{0, 2, 5, 7, 12}, 55, 0.333, 0.6}},
         {"space", {{0, 2, 4, 6, 8, 10}, 66, 0.8, 2.0}},   {"fantasy", {{0, 2, 4, 6, 9, 12}, 62, 0.4, 1.0}},
     };
     return moods.at(genre);
 }
 
 void addNote(Sound &sound, double start, int halfTone, double ring) {
-    constexpr double LOUDNESS = 0.1;
+    constexpr double LOUDNESS = 0.1; // beside the noises
     const double turn = 2 * std::numbers::pi * 440 * std::exp2((halfTone - 69) / 12.0) / SOUND_RATE;
     for (size_t i = 0, at = size_t(start * SOUND_RATE); at < sound.size(); ++i, ++at) {
         const double attack = std::min(double(i) / 200, 1.0), fall = std::exp(-double(i) / SOUND_RATE / ring);
@@ -74,6 +75,13 @@ QByteArray soundTrack(const Film &film) {
         addNoise(sound, 0.5, 0.98, 4, chance);
     if (QStringList{"Harbour", "Island", "Seabed"}.contains(film.setting))
         addNoise(sound, 0.3, 0.95, 5, chance);
+
+    // The films of all moods and weathers are equally loud, and as loud as the effects of the game.
+    constexpr double STRENGTH = 0.06;
+    const double strength =
+        std::sqrt(std::inner_product(sound.begin(), sound.end(), sound.begin(), 0.) / double(sound.size()));
+    for (double &value : sound)
+        value *= STRENGTH / strength;
 
     QByteArray samples;
     samples.reserve(qsizetype(sound.size() * sizeof(qint16)));

@@ -75,6 +75,8 @@ Challenge &Turns::begin(const QString &player, const QString &opponent, bool isR
 void Turns::create(Challenge &challenge, const QString &player, const Playlist &playlist) {
     auto films = playlist.films;
     shuffle(films);
+    if (isReady)
+        std::ranges::stable_partition(films, [this](const Film *film) { return isReady(*film); });
     Quiz quiz;
     quiz.createdAt = std::max(now(), challenge.quiz.createdAt + 1); // it is known by this time
     quiz.createdBy = player;
@@ -174,7 +176,10 @@ QString Turns::randomOpponentOf(const Player &player) const {
     std::erase_if(rivals, [&](const Rival &rival) { return _state.challenge(player.id, rival.id); });
     if (rivals.empty())
         throw Refusal{Errors::RANDOM_OPPONENT_FAILED};
-    return rivals[size_t(Random::next() * double(rivals.size()))].id;
+    // A newcomer meets the weakest first.
+    std::ranges::sort(rivals, {}, &Rival::skill);
+    const size_t choice = std::min(rivals.size(), size_t(3 + player.quizzes));
+    return rivals[size_t(Random::next() * double(choice))].id;
 }
 
 void Turns::checkRoomFor(const Player &player, const QString &opponentId) const {

@@ -15,6 +15,9 @@ public:
     void create(Challenge &challenge, const QString &player, const Playlist &playlist);
     void answer(Challenge &challenge, Player &player, std::vector<Answer> answers);
 
+    // Whether a film can be shown at once. A quiz takes such films as long as there are any.
+    std::function<bool(const Film &)> isReady;
+
     // What a chat message about a quiz carries along.
     QJsonObject chatContext(const Player &player, const QString &opponent, qint64 createdAt) const;
 
