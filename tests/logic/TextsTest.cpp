@@ -58,21 +58,20 @@ TEST_F(TextsTest, areThereForEveryKeyInTheCode) {
     RecordProperty("keys", keys);
 }
 
-TEST_F(TextsTest, haveTheSamePlaceholdersInEveryLanguage) {
+TEST_F(TextsTest, areThereInEveryLanguageWithTheSamePlaceholders) {
+    constexpr int SENTENCE = 4; // words; a shorter text may read the same in two languages
     for (const QString &locale : TranslationManager::SUPPORTED_LOCALE) {
         const Texts texts = textsOf(locale);
-        EXPECT_FALSE(texts.isEmpty()) << qPrintable(locale);
-        for (auto text = texts.begin(); text != texts.end(); ++text) {
-            EXPECT_TRUE(english.contains(text.key())) << qPrintable(locale + ' ' + text.key());
-            EXPECT_EQ(placeholders(*text), placeholders(english[text.key()])) << qPrintable(locale + ' ' + text.key());
+        EXPECT_EQ(texts.size(), english.size()) << qPrintable(locale) << " has texts that English lacks";
+        for (auto text = english.begin(); text != english.end(); ++text) {
+            const QString &key = text.key(), translation = texts[key];
+            EXPECT_FALSE(translation.isEmpty()) << qPrintable(locale) << " lacks " << qPrintable(key);
+            EXPECT_EQ(placeholders(translation), placeholders(*text)) << qPrintable(locale + ' ' + key);
+            const bool isEnglish = translation == *text && text->split(' ').size() >= SENTENCE;
+            EXPECT_FALSE(isEnglish && locale != "en")
+                << qPrintable(locale) << " says it in English: " << qPrintable(key);
         }
     }
-}
-
-TEST_F(TextsTest, areCompleteInGerman) {
-    const Texts german = textsOf("de");
-    for (const QString &key : english.keys())
-        EXPECT_TRUE(german.contains(key)) << qPrintable(key);
 }
 
 TEST_F(TextsTest, standInOneFileOnly) {

@@ -3,6 +3,7 @@
 #include "clips/AnswerButton.h"
 #include "logic/Game.h"
 #include "logic/QuizManager.h"
+#include "logic/texts/TranslationManager.h"
 
 #include <stdexcept>
 
@@ -18,32 +19,32 @@ const QByteArrayList WAYS_ON{
     "noButton",
     // the welcome to those who are known
     "account1Button",
-    "Log in",
+    "LOG_IN_BTN",
     // the home list
     "action",
-    "Start a game",
+    "START_GAME_BTN",
     "randomButton",
     // the first quiz
-    "Tap the right answer!",
+    "TUTORIAL_START_CLIP_CENTER_DESCRIPTION",
     // the playlist
     "awesomeBTN",
     "genre1",
     // the result
-    "or tap to go on",
+    "NEW_HIGH_SCORE_SKIP",
     "previousChallengeAction",
     "nextButton",
     "closeButton",
 };
 
-// By its name, or by what it says.
-void collect(const NodePtr &node, const QByteArray &name, std::vector<NodePtr> &found) {
+// By its name, or by these words.
+void collect(const NodePtr &node, const QByteArray &name, const QString &words, std::vector<NodePtr> &found) {
     if (!node->isShown())
         return;
     const auto *const text = dynamic_cast<const Text *>(node.get());
-    if (node->name == name || (text && text->text() == name))
+    if (node->name == name || (text && !words.isEmpty() && text->text() == words))
         found.push_back(node);
     for (const NodePtr &child : node->children())
-        collect(child, name, found);
+        collect(child, name, words, found);
 }
 
 bool isWithin(const Node *node, const Node &parent) {
@@ -108,7 +109,8 @@ bool AutoPlayer::answer(bool isRight) {
 
 Node *AutoPlayer::reach(const QByteArray &name) const {
     std::vector<NodePtr> found;
-    collect(_play.stage.root, name, found);
+    const bool isKey = name == name.toUpper();
+    collect(_play.stage.root, name, isKey ? TranslationManager::getText(name) : QString(), found);
     std::ranges::reverse(found);
     for (const NodePtr &node : found) {
         const QPointF middle = node->bounds(_play.stage.root.get()).center();

@@ -19,7 +19,7 @@ public:
 private:
     // Taps what leads on, if anything does.
     void act(const QByteArray &favourite);
-    // The uppermost one of this name, or with these words, that a tap on its middle would reach.
+    // The uppermost one of this name, or with the text of this key, that a tap on its middle would reach.
     Node *reach(const QByteArray &name) const;
 
     Play &_play;
