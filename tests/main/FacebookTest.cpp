@@ -2,6 +2,7 @@
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/Friend.h"
+#include "logic/Settings.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "main/Play.h"
@@ -78,6 +79,10 @@ TEST_F(FacebookTest, whoeverTurnsBackThereReadsWhatItIsFor) {
     run.choose("noThxTextfield");
     EXPECT_TRUE(says("SIGN_UP_BTN"));
     network->refusal = "1:no such app";
+    run.choose("facebookButton");
+    EXPECT_TRUE(says("FB_NOT_THERE_POPUP_BODY"));
+    Settings::instance().set("FB_APP_ID", "1");
+    run.chooseText("OK");
     run.choose("facebookButton");
     EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
 }

@@ -3,6 +3,7 @@
 #include "logic/controller/AccountController.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
+#include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
@@ -11,6 +12,15 @@
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
+
+namespace {
+
+// Where the game has no Facebook at all, another try is in vain.
+QString failureText(const QString &usualKey) {
+    return GameConfig::FB_APP_ID.value().isEmpty() ? "FB_NOT_THERE_POPUP_BODY" : usualKey;
+}
+
+} // namespace
 
 void FacebookController::loginWithFacebook() {
     GameConstants::instance().isTrial = false;
@@ -84,7 +94,7 @@ void FacebookController::showFacebookError() {
     Logger::error("Facebook Error");
     _game.trackerManager->logEvent("Facebook Error");
     _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
-                         TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+                         TranslationManager::getText(failureText("FB_ERROR_POPUP_BODY")));
 }
 
 void FacebookController::askToPairWith(const QString &email) {
@@ -127,7 +137,7 @@ void FacebookController::pairWithFacebook() {
 }
 
 void FacebookController::onPairingFailed(const QString &code) {
-    const QString title = "PAIRING_ERROR_POPUP_TITLE", body = "TWO_ACCOUNT_USER_ERROR_POPUP_BODY";
+    const QString title = "PAIRING_ERROR_POPUP_TITLE", body = failureText("TWO_ACCOUNT_USER_ERROR_POPUP_BODY");
     const QStringList notOpened{LumoSdkErrors::CANCELLED_BY_SYSTEM, LumoSdkErrors::CANCELLED_BY_USER,
                                 LumoSdkErrors::FACEBOOK_ERROR};
     if (code.isEmpty() || code == LumoSdkErrors::ALREADY_LINKED || handleGenericError(code))
