@@ -31,7 +31,8 @@ void ZefTextField::pressKey(int key) {
 
 void ZefTextField::showState(const char *label) {
     gotoAndStop(label);
-    setNormalTextColor();
+    if (!removeTextOnFocus) // a hint stays pale
+        setNormalTextColor();
 }
 
 void ZefTextField::setNormalTextColor() {

@@ -102,6 +102,8 @@ void SignInController::onSignUpFailed(const QString &code, const QString &email)
                       [=, this] { sendValidationMailAgain(email); }},
                      {{LumoSdkErrors::USERNAME_LOCKED}, "UPDATE_ERROR_POPUP_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"},
                      {{LumoSdkErrors::INVALID_INPUT}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"},
+                     // The connection broke. What was typed stays for the next try.
+                     {{LumoSdkErrors::IO_ERROR}, "CREATION_ERROR_POPUP_TITLE", "CREATION_ERROR_POPUP_BODY"},
                      {.codes = {},
                       .next =
                           [=, this] {

@@ -85,7 +85,8 @@ void Keyboard::release(const QKeyEvent &event) {
     const auto field = focus();
     if (field && !event.isAutoRepeat()) {
         Event up(EntryField::KEY_UP);
-        up.keyCode = gameKey(event.key());
+        const bool goesOn = event.key() == Qt::Key_Tab && field->returnKey == Qt::EnterKeyNext;
+        up.keyCode = goesOn ? NEXT : gameKey(event.key());
         field->send(up);
     }
 }
