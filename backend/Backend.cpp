@@ -12,7 +12,15 @@ namespace backend {
 
 namespace {
 
-// Of the web site.
+// The pages of the web site. The game shows the raw ones itself.
+const std::map<QString, const char *> SITE{
+    {"/help", "help.html"},
+    {"/privacy-policy", "raw-privacy-policy.html"},
+    {"/static/www/raw-privacy-policy.html", "raw-privacy-policy.html"},
+    {"/terms-of-use", "raw-terms-of-use.html"},
+    {"/static/www/raw-terms-of-use.html", "raw-terms-of-use.html"},
+};
+
 HttpServer::Answer page(const QString &name) {
     QFile file(BACKEND_FOLDER "/data/site/" + name);
     return file.open(QIODevice::ReadOnly) ? HttpServer::Answer(file.readAll()).with("Content-Type", "text/html")
@@ -82,7 +90,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         return trailer(request.fields["v"]);
     if (perform)
         return perform();
-    return request.path.startsWith("/static/www/") ? page(request.path.section('/', -1)) : _cinema.answer(request.path);
+    const auto found = SITE.find(request.path);
+    return found != SITE.end() ? page(found->second) : _cinema.answer(request.path);
 }
 
 Backend::Answer Backend::trailer(const QString &id) const {

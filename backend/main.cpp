@@ -26,8 +26,14 @@ int main(int count, char **arguments) {
         return film && backend::printFilm(*film, world.dataFolder + "/films") ? 0 : 1;
     }
     backend::Backend backend(world.dataFolder, options.value("port").toUShort());
-    for (const auto &[name, value] : backend.settings())
+    const auto print = [](const QString &name, const QString &value) {
         std::cout << qPrintable(name) << '=' << qPrintable(value) << std::endl;
+    };
+    for (const auto &[name, value] : backend.settings())
+        print(name, value);
+    for (const auto &[name, page] :
+         {std::pair("HELP_URL", "/help"), {"PRIVACY_POLICY_URL", "/privacy-policy"}, {"TOS_URL", "/terms-of-use"}})
+        print(name, backend.server.url(page).toString());
     backend.prepareFilms();
 
     const auto starter = getppid();
