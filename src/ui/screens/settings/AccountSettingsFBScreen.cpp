@@ -3,6 +3,7 @@
 #include "clips/Clips.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
+#include "logic/texts/TranslationManager.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/settings/playerTicket.h"
@@ -12,7 +13,8 @@ AccountSettingsFBScreen::AccountSettingsFBScreen()
     setTitle("ACCOUNT_SETTINGS");
     _content->add(_view);
     fill(*_view, {{"emailLabel", "EMAIL_LABEL"}, {"logOutBtn.textfield", "LOGOUT_BTN"}});
-    write(*_view, "emailTextField.text", Game::instance().sessionController->getUserEmail());
+    const QString email = Game::instance().sessionController->getUserEmail();
+    write(*_view, "emailTextField.text", email.isEmpty() ? TranslationManager::getText("UNAVAILABLE_LABEL") : email);
     onTap(*_view, "logOutBtn", [] { Game::instance().sessionController->askConfirmationForLogout(); });
 }
 

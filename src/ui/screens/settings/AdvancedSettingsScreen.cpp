@@ -5,6 +5,7 @@
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/text/Text.h"
 #include "ui/fill.h"
 
 AdvancedSettingsScreen::AdvancedSettingsScreen(const AdvancedSettingsData &data)
@@ -53,6 +54,11 @@ std::shared_ptr<Clip> AdvancedSettingsScreen::row(const Option &option) {
     else
         fill(*row, {{"description", option.description}});
     auto &slider = *row->child<Clip>("slider");
+    if (Text *const description = row->child<Text>("description")) {
+        constexpr double ROOM_BELOW = 14;
+        description->setHeight(description->textHeight() + ROOM_BELOW);
+        slider.y = (row->bounds().height() - slider.canvas().height()) / 2;
+    }
     slider.gotoAndStop(_data.*option.choice ? "On" : "Off");
     slider.on(Event::CLICK, [this, option, &slider] { flip(option, slider); });
     return row;

@@ -41,7 +41,8 @@ void LinkedAccountsScreen::showAccount() {
     view->x = view->y = 20;
     _content->add(view);
     if (!isSignedIn) {
-        fill(*view, {{"title", "SIGNIN_GOOGLE_PLAY_DESCRIPTION"}, {"signIn", "SIGNIN_GOOGLE_PLAY_BTN"}});
+        fill(*view,
+             {{"title", "SIGNIN_GOOGLE_PLAY_DESCRIPTION"}, {"signInButton.textfield", "SIGNIN_GOOGLE_PLAY_BTN"}});
         return onTap(*view, "signInButton", signIn);
     }
     write(*view, "username", games().getActivePlayerName());

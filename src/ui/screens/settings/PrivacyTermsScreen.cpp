@@ -19,7 +19,7 @@ PrivacyTermsScreen::PrivacyTermsScreen(const QString &address)
     view->y = UIUtils::stageHeight() / 2.;
     view->scaleX = view->scaleY = UIUtils::scaleRatio();
     add(view);
-    write(*view, "acceptButton.textfield", "Agree");
+    fill(*view, {{"acceptButton.textfield", "AGREE_BTN"}});
     onTap(*view, "acceptButton", [this] { goBack(); });
 
     Node &frame = *view->child("container");

@@ -6,6 +6,7 @@
 #include "lumosdk/services/login/LumoPotentialAccount.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 #include "ui/pictures/intoHolder.h"
 
 WelcomeBackDisplay::WelcomeBackDisplay(SharedData data, const std::vector<LumoPotentialAccount *> &accounts,
@@ -15,6 +16,7 @@ WelcomeBackDisplay::WelcomeBackDisplay(SharedData data, const std::vector<LumoPo
                   {"areYouTextfield", "ARE_YOU_LABEL"},
                   {"notYou", "NOT_YOU_LABEL"},
                   {"tapHere", "TAP_HERE_BTN"}});
+    lineUp({_view->child("notYou"), _view->child("tapHere")}, 4, _view->canvas().width() / 2);
     onTap("tapHere", std::move(discard));
 
     offer("account1Button", *accounts[0]);
