@@ -63,6 +63,18 @@ TEST(Text, standsOnItsBaselineInEveryLanguage) {
     }
 }
 
+TEST(Text, keepsTheDotOfATurkishI) {
+    const auto heightOf = [](const QString &letter) {
+        Text text;
+        return inked(field(text, {.font = "Bebas Neue", .size = 40}, letter), Qt::black).height();
+    };
+    EXPECT_EQ(heightOf("i"), heightOf("I"));
+    QLocale::setDefault(QLocale::Turkish);
+    EXPECT_EQ(heightOf("i"), heightOf("İ"));
+    EXPECT_EQ(heightOf("ı"), heightOf("I"));
+    QLocale::setDefault(QLocale::c());
+}
+
 TEST(Text, aFormatForTheCurrentTextLeavesTheDefaultAlone) {
     Text text;
     field(text, {.font = "Bebas Neue", .size = 40}, "Rematch?");

@@ -37,6 +37,11 @@ const std::map<QString, StandIn> STAND_INS = {
     {"Futura-Bold", {MANROPE, QFont::ExtraBold, "fonts-manrope"}},
 };
 
+bool isAllCapitals(const QString &name) {
+    const auto found = STAND_INS.find(name);
+    return found != STAND_INS.end() && found->second.family.startsWith(BEBAS);
+}
+
 // The same character is drawn differently in Japan, Korea and China.
 QString eastAsianFamily() {
     switch (QLocale().language()) {
@@ -76,17 +81,25 @@ bool Fonts::hasGlyphs(const QString &name, const QString &text) {
 }
 
 QFont Fonts::font(const TextFormat &format) {
+    constexpr double AS_HIGH_AS_CAPITALS = 0.85; // in place of a font that has nothing higher
     [[maybe_unused]] static const bool reported = (reportMissingFonts(), true);
     const auto found = format.deviceFont ? STAND_INS.end() : STAND_INS.find(format.font);
     const StandIn &standIn = found != STAND_INS.end() ? found->second : DEVICE;
     QFont font;
     font.setFamilies({standIn.family, eastAsianFamily()});
     font.setWeight(QFont::Weight(format.bold ? std::max<int>(standIn.weight, QFont::Bold) : standIn.weight));
-    font.setPixelSize(std::max(1, qRound(format.size)));
+    const bool isHigh = format.deviceFont && isAllCapitals(format.font);
+    font.setPixelSize(std::max(1, qRound(format.size * (isHigh ? AS_HIGH_AS_CAPITALS : 1))));
     font.setUnderline(format.underline);
     font.setKerning(format.kerning);
     font.setLetterSpacing(QFont::AbsoluteSpacing, format.letterSpacing);
     font.setHintingPreference(QFont::PreferNoHinting);
     font.setStyleStrategy(QFont::NoSubpixelAntialias);
     return font;
+}
+
+QString Fonts::letters(const TextFormat &format, QString text) {
+    if (QLocale().language() == QLocale::Turkish && isAllCapitals(format.font))
+        text.replace(u'i', u'İ');
+    return text;
 }

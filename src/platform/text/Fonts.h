@@ -12,5 +12,8 @@ bool isRegistered(const QString &name);
 bool hasGlyphs(const QString &name, const QString &text);
 // An unknown name gives the device's font.
 QFont font(const TextFormat &format);
+// What to draw for a text. The letters of some fonts are all capitals, in which a small i has lost its dot; in Turkish
+// that would be another letter.
+QString letters(const TextFormat &format, QString text);
 
 } // namespace Fonts

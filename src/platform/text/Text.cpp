@@ -7,7 +7,8 @@
 
 namespace {
 
-// Lines keep the height of the named font, whatever fonts lend the letters that it lacks.
+// Lines keep the height of the named font, whatever fonts lend the letters that
+// it lacks.
 QFontMetricsF lineMetrics(TextFormat format) {
     format.deviceFont = false;
     return QFontMetricsF(Fonts::font(format));
@@ -68,7 +69,8 @@ void Text::layoutChanged() {
 const QTextLayout &Text::layout() const {
     if (_layout)
         return *_layout;
-    _layout = std::make_unique<QTextLayout>(shownText().replace('\n', QChar::LineSeparator), Fonts::font(_format));
+    const QString letters = Fonts::letters(_format, shownText().replace('\n', QChar::LineSeparator));
+    _layout = std::make_unique<QTextLayout>(letters, Fonts::font(_format));
     QTextOption option(_format.alignment | Qt::AlignAbsolute);
     option.setWrapMode(_wordWrap ? QTextOption::WrapAtWordBoundaryOrAnywhere : QTextOption::NoWrap);
     _layout->setTextOption(option);
