@@ -19,6 +19,7 @@
 #include "logic/controller/ShopController.h"
 #include "logic/controller/SignInController.h"
 #include "logic/controller/TutorialController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/controller/UserFlagsController.h"
 #include "logic/controller/VastoraController.h"
 #include "logic/controller/WeeklyTournamentController.h"
@@ -50,6 +51,7 @@ Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString v
     , quizController(std::make_unique<QuizController>(*this))
     , screenshotController(std::make_unique<ScreenshotController>(*this))
     , sessionController(std::make_unique<SessionController>(*this))
+    , userDataController(std::make_unique<UserDataController>(*this))
     , settingsController(std::make_unique<SettingsController>(*this))
     , shopController(std::make_unique<ShopController>(*this))
     , weeklyTournamentController(std::make_unique<WeeklyTournamentController>(*this))
@@ -154,8 +156,8 @@ void Game::goBackToMenu() {
     pvpController->isCreateGameWithBestMatch = false;
     if (!session.user)
         return logout();
-    sessionController->allowRefresh();
-    sessionController->getUserData();
+    userDataController->allowRefresh();
+    userDataController->getUserData();
     trackerManager->logEvent("Main Screen");
     PvPStatus::sortOnPriority(*session.pvpStatusArray);
     goBackToMenuWithoutRefresh();
@@ -171,7 +173,7 @@ void Game::goBackToMenuWithoutRefresh() {
 }
 
 void Game::goBackToMenuWithRefreshIfNeeded() {
-    sessionController->shouldRefreshData() ? goBackToMenu() : goBackToMenuWithoutRefresh();
+    userDataController->shouldRefreshData() ? goBackToMenu() : goBackToMenuWithoutRefresh();
 }
 
 void Game::showErrorPopup(const QString &title, const QString &text, Callback onButton) {
@@ -219,9 +221,9 @@ void Game::onFocusIn() {
         return; // only the network's app was in front for a moment
     if (screenManager->isPlayScreen()) {
         screenManager->showPvpListPullToRefresh();
-        sessionController->checkVersionAndGetUserData();
+        userDataController->checkVersionAndGetUserData();
         if (weeklyTournamentController->hasReachedEndTournament()) {
-            sessionController->allowRefresh(); // its answer ends the waiting
+            userDataController->allowRefresh(); // its answer ends the waiting
             screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
         }
     }

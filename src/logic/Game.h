@@ -30,6 +30,7 @@ class ShareController;
 class ShopController;
 class SignInController;
 class TutorialController;
+class UserDataController;
 class UserFlagsController;
 class VastoraController;
 class WeeklyTournamentController;
@@ -68,6 +69,7 @@ public:
     const std::unique_ptr<QuizController> quizController;
     const std::unique_ptr<ScreenshotController> screenshotController;
     const std::unique_ptr<SessionController> sessionController;
+    const std::unique_ptr<UserDataController> userDataController;
     const std::unique_ptr<SettingsController> settingsController;
     const std::unique_ptr<ShopController> shopController;
     const std::unique_ptr<WeeklyTournamentController> weeklyTournamentController;

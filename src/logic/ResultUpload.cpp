@@ -2,7 +2,7 @@
 
 #include "logic/controller/AchievementController.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/SessionController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/Friend.h"
@@ -87,5 +87,5 @@ void ResultUpload::end() {
     if (next == Next::Quiz && _game.quizController->isAwaitingQuiz())
         _game.quizController->fetchQuiz();
     else if (next != Next::Nothing)
-        _game.sessionController->getUserData();
+        _game.userDataController->getUserData();
 }

@@ -1,4 +1,5 @@
 #include "logic/controller/SettingsController.h"
+#include "logic/controller/UserDataController.h"
 #include "main/PlayedGame.h"
 
 #include <gtest/gtest.h>
@@ -15,8 +16,8 @@ struct AccountSettingsTest : testing::Test {
     // The player has opened the mail by then, and the game has heard of it.
     void openMail() {
         game.wait(61'000);
-        Game::instance().sessionController->allowRefresh();
-        Game::instance().sessionController->getUserData();
+        Game::instance().userDataController->allowRefresh();
+        Game::instance().userDataController->getUserData();
         game.wait(1000);
     }
     void openAccount() {

@@ -2,6 +2,7 @@
 
 #include "Backend.h"
 #include "logic/controller/SessionController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/Settings.h"
 #include "logic/values/PlayerNumbers.h"
@@ -69,8 +70,8 @@ TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
     run.signUp("ann@x.org");
     Game &game = Game::instance();
     ASSERT_TRUE(game.getUser());
-    game.sessionController->allowRefresh();
-    game.sessionController->getUserData(); // its answer is under way
+    game.userDataController->allowRefresh();
+    game.userDataController->getUserData(); // its answer is under way
     game.logout();
     run.world.clock.advance(10'000);
     EXPECT_EQ(run.shown(), "welcome");
@@ -122,7 +123,7 @@ TEST_F(MainTest, onlyTheGameServerCanDisownAPlayer) {
             run.signUp("ann@x.org");
         run.world.clock.advance(10'000);
         server.next("/game/user/data/", answer);
-        Game::instance().sessionController->getUserData();
+        Game::instance().userDataController->getUserData();
         run.world.clock.advance(1000);
         EXPECT_EQ(run.shown(), shown) << name;
     }
@@ -132,19 +133,19 @@ TEST_F(MainTest, refreshesComeInTheirTime) {
     Program run(folder.path(), &server);
     run.signUp("ann@x.org");
     run.world.clock.advance(10'000);
-    SessionController &session = *Game::instance().sessionController;
+    UserDataController &data = *Game::instance().userDataController;
     const auto refreshes = [&](const Callback &ask, double later) {
         const int before = server.server.count("/game/user/data/");
         ask();
         run.world.clock.advance(later);
         return server.server.count("/game/user/data/") - before;
     };
-    EXPECT_EQ(refreshes([&] { session.getUserData(); }, 3000), 1);
-    EXPECT_EQ(refreshes([&] { session.getUserData(); }, 3000), 0);
-    EXPECT_EQ(refreshes([&] { session.getUserData(); }, 1000), 1);
+    EXPECT_EQ(refreshes([&] { data.getUserData(); }, 3000), 1);
+    EXPECT_EQ(refreshes([&] { data.getUserData(); }, 3000), 0);
+    EXPECT_EQ(refreshes([&] { data.getUserData(); }, 1000), 1);
     EXPECT_EQ(refreshes([] { Game::instance().goBackToMenu(); }, 50'000), 1) << "always";
-    EXPECT_EQ(refreshes([&] { session.refreshGetUserDataIfNeeded(); }, 20'000), 0);
-    EXPECT_EQ(refreshes([&] { session.refreshGetUserDataIfNeeded(); }, 1000), 1) << "it is a minute old";
+    EXPECT_EQ(refreshes([&] { data.refreshGetUserDataIfNeeded(); }, 20'000), 0);
+    EXPECT_EQ(refreshes([&] { data.refreshGetUserDataIfNeeded(); }, 1000), 1) << "it is a minute old";
 }
 
 TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {

@@ -1,5 +1,5 @@
 #include "logic/controller/QuizController.h"
-#include "logic/controller/SessionController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/QuizManager.h"
@@ -54,8 +54,8 @@ TEST_F(ResultTest, resultsLeadThroughAChallenge) {
     EXPECT_TRUE(hub.screenManager->isPlayScreen());
 
     server.rivalsPlayAtOnce();
-    hub.sessionController->allowRefresh();
-    hub.sessionController->getUserData();
+    hub.userDataController->allowRefresh();
+    hub.userDataController->getUserData();
     game.wait(1000);
     begin({{"opponentId", rival}});
     ASSERT_TRUE(hub.quizManager->hasPreviousQuiz());

@@ -2,6 +2,7 @@
 
 #include "logic/AdvancedSettingsData.h"
 #include "logic/controller/SessionController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/controller/usernameFailures.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
@@ -193,7 +194,7 @@ void SettingsController::onUserUpdated(const JsonReader &answer, bool shouldDisp
                             {{Errors::EMAIL_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "EMAIL_TAKEN_ERROR_POPUP_BODY"},
                             UPDATE_FAILED});
     }
-    _game.sessionController->setupUserData(answer);
+    _game.userDataController->setupUserData(answer);
     if (!shouldDisplayConfirmationPopup)
         return _game.screenManager->showPreviousScreen();
     _game.goBackToMenu();

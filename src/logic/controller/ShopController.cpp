@@ -2,7 +2,7 @@
 
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/SessionController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
@@ -200,8 +200,8 @@ bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
 }
 
 void ShopController::onPurchaseRefused() {
-    _game.sessionController->allowRefresh();
-    _game.sessionController->getUserData();
+    _game.userDataController->allowRefresh();
+    _game.userDataController->getUserData();
 }
 
 void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,

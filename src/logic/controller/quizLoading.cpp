@@ -2,8 +2,8 @@
 #include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/SessionController.h"
 #include "logic/controller/ShareController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
@@ -47,7 +47,7 @@ void QuizController::onQuizReceived(const JsonReader &answer) {
     if (known)
         return renderChallenge();
     // The loading screen shows who the new opponent is.
-    _game.sessionController->refreshLumoInfo().onResult(_ofTurn.guard([this, session] {
+    _game.userDataController->refreshLumoInfo().onResult(_ofTurn.guard([this, session] {
         if (_game.quizManager == session)
             renderChallenge();
     }));

@@ -3,6 +3,7 @@
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SessionController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/Interstitial.h"
@@ -85,8 +86,8 @@ struct SignedIn : testing::Test {
         return game().session.pvpStatusArray->emplace_back(challenge);
     }
     void refresh() {
-        game().sessionController->allowRefresh();
-        game().sessionController->getUserData();
+        game().userDataController->allowRefresh();
+        game().userDataController->getUserData();
         world.clock.advance(1000);
     }
 

@@ -1,3 +1,4 @@
+#include "logic/controller/UserDataController.h"
 #include "logic/quiz/Playing.h"
 
 #include <gtest/gtest.h>
@@ -95,8 +96,8 @@ TEST_F(TurnsTest, playerDataThatComesDuringAQuizChangesNothingAboutIt) {
     run->playUntil(Screens::Reveal);
     const auto quiz = run->game().quizManager;
     const auto refresh = [&] {
-        run->game().sessionController->allowRefresh();
-        run->game().sessionController->getUserData();
+        run->game().userDataController->allowRefresh();
+        run->game().userDataController->getUserData();
     };
     refresh();
     run->world.clock.advance(1000);

@@ -4,10 +4,10 @@
 #include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/SessionController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/controller/TutorialController.h"
+#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/values/VipTimeUIManager.h"
@@ -200,7 +200,7 @@ void PvpListScreen::setUpdateState(PullToRefresh::State state) {
     _pull->setState(state);
     updateScrollingContentRect();
     if (state == PullToRefresh::UPDATING_GAMES)
-        Game::instance().sessionController->getUserData();
+        Game::instance().userDataController->getUserData();
 }
 
 bool PvpListScreen::isPulledFar() const {

@@ -1,0 +1,260 @@
+#include "logic/controller/UserDataController.h"
+
+#include "logic/controller/ChatController.h"
+#include "logic/controller/FacebookController.h"
+#include "logic/controller/FriendsController.h"
+#include "logic/controller/LocalRetentionController.h"
+#include "logic/controller/PvPController.h"
+#include "logic/controller/QuizController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/controller/WeeklyTournamentController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/server/Errors.h"
+#include "logic/texts/TranslationManager.h"
+#include "logic/values/BestMatchesClockUIManager.h"
+#include "lumosdk/services/user/UserService.h"
+
+namespace {
+
+constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surely heard of a deletion
+
+} // namespace
+
+UserDataController::UserDataController(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] {
+        _lastRequest.reset();
+        _awaitsUserData = false;
+    });
+}
+
+void UserDataController::checkVersionAndGetUserData() {
+    _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
+        _game.onCheckVersion(version);
+        if (!version.isRight)
+            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+        getUserData();
+        getUserConfig();
+    }));
+}
+
+void UserDataController::getUserData() {
+    constexpr double LEAST_TIME_BETWEEN = 5000;
+    ResultUpload &upload = _game.quizController->upload;
+    if (upload.isQuizResultBeingSent())
+        return upload.goOnWith(ResultUpload::Next::PlayerData);
+    const double now = World::current().clock.now();
+    const bool isStarting = now < LEAST_TIME_BETWEEN;
+    if (isStarting || !_lastRequest || now - *_lastRequest > LEAST_TIME_BETWEEN) {
+        _lastRequest = now;
+        _awaitsUserData = true;
+        _game.serverCallManager.getUserData(
+            _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
+            [this, results = upload.count()](const JsonReader &answer) {
+                if (results == _game.quizController->upload.count())
+                    return onUserData(answer);
+                allowRefresh();
+                getUserData();
+            },
+            [this] {
+                _game.screenManager->removeLoadingScreen();
+                _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+                showOldData();
+            });
+    } else if (!_awaitsUserData) {
+        showOldData();
+    }
+    _game.sessionController->initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
+        Logger::warn("The platform did not answer", code); // what is known may serve a while longer
+    });
+    _lastRefresh = now;
+}
+
+void UserDataController::showOldData() {
+    _awaitsUserData = false;
+    _game.screenManager->refreshQuizList(_game.homeLists());
+}
+
+bool UserDataController::shouldRefreshData() const {
+    constexpr double OLD = 60'000;
+    return !_lastRefresh || World::current().clock.now() - *_lastRefresh > OLD;
+}
+
+void UserDataController::refreshGetUserDataIfNeeded() {
+    if (_game.screenManager->isPlayScreen() && shouldRefreshData())
+        getUserData();
+}
+
+void UserDataController::onUserData(const JsonReader &answer) {
+    _awaitsUserData = false;
+    const GameUser &user = *_game.getUser();
+    _game.trackerManager->stopTimedEvent("Loading");
+    if (user.age > 0)
+        _game.trackerManager->setUserInfo(user.age, user.gender);
+    _game.screenManager->removeLoadingScreen();
+    if (answer.isSent("error") || !answer.isSent("user")) {
+        const QString code = answer.text("error");
+        const bool isUnknown = code.isEmpty() || code == Errors::UNKNOWN_USER;
+        Logger::error("Error getting user data", code);
+        return _game.showErrorPopup(
+            {}, TranslationManager::getText(isUnknown ? "UNKNOWN_USER_POPUP_BODY" : "SERVER_ERROR_POPUP_BODY"),
+            [this] { _game.logout(); });
+    }
+    if (!setupUserData(answer))
+        return;
+    followReferral(answer);
+    const int pending = _game.quizController->getPendingChallengeNumber();
+    _game.pushNotificationManager->setBadgeNumberValue(pending);
+    if (std::exchange(_isFirstAnswer, false)) {
+        _game.trackerManager->logEvent("App Started", {{"pendingChallenges", pending}});
+        _game.trackerManager->setUserId(_game.getUserId());
+    }
+    _game.trackerManager->logEvent("Main Screen");
+}
+
+bool UserDataController::setupUserData(const JsonReader &answer) {
+    if (!answer.isSent("user") || !answer.isSent("pvp")) {
+        _game.logout();
+        _game.showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
+        return false;
+    }
+    const JsonReader user = answer.object("user");
+    if (_game.getUser() && _game.getUserId() != user.text("id"))
+        _game.forgetPlayer(); // another account, without a log-out between
+    const bool isNew = !_game.getUser();
+    if (isNew)
+        _game.session.user = std::make_shared<GameUser>();
+    _game.getUser()->updateWithObject(user);
+    if (isNew)
+        _game.sessionController->advertiseNearby();
+    if (isNew && answer.flag("isNewPlayer"))
+        _game.trackerManager->logEvent(_game.getUser()->facebookId.isEmpty() ? "Create With Username"
+                                                                             : "Create Facebok Account");
+
+    takeChallenges(answer.objects("pvp"));
+    refreshLumoInfo();
+    _game.friendsController->fetchDisplayedFriends();
+    if (!_game.session.pvpStatusArray->empty())
+        _game.localRetentionController->cancelRetention();
+    if (answer.isSent("timestamp"))
+        _game.weeklyTournamentController->setWeeklyScoreResetTimestamp(answer.int64("timestamp"));
+    takeNewChallenges(answer);
+    if (answer.isSent("bestMatchesDate"))
+        BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
+    if (!_game.pvpController->bestMatchFetched)
+        _game.pvpController->fetchBestMatchesDetails();
+    _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+    answer.update(_game.quizController->createGameInARow, "quizToCreate");
+    if (answer.isSent("resetFeaturedPlaylist"))
+        _game.quizController->expireFeaturedPlaylist();
+    if (_game.quizController->featuredPlaylistExpired())
+        _game.quizController->fetchFeaturedPlaylist();
+    doDailyTracking();
+    return true;
+}
+
+void UserDataController::takeChallenges(const std::vector<JsonReader> &challenges) {
+    const qint64 now = World::current().clock.wallTime() / 1000;
+    auto &deleted = _game.pvpController->deletedPvps;
+    std::erase_if(deleted, [now](const auto &deletion) { return now - deletion.second > SERVER_KNOWS; });
+    const auto list = emptyList<PvPStatus>();
+    for (const JsonReader &json : challenges) {
+        const auto challenge = std::make_shared<PvPStatus>();
+        challenge->initWithObject(json, _game.getUserId(), now);
+        if (deleted.contains(challenge->opponentId))
+            challenge->deleterId = _game.getUserId();
+        challenge->canPostOnOpponentWall = _game.getUser()->fbPostSettingsForMsg[challenge->opponentId].toBool();
+        const auto &nudges = _game.chatController->nudgedFriends;
+        if (const auto nudge = nudges.find(challenge->opponentId); nudge != nudges.end())
+            challenge->updateLastNotification(nudge->second);
+        if (challenge->isShownToUser(_game.getUserId()))
+            list->push_back(challenge);
+    }
+    PvPStatus::sortOnPriority(*list);
+    _game.session.pvpStatusArray = list;
+    _game.quizController->onChallengesReplaced();
+    for (const auto &person : *_game.session.friendsArray)
+        _game.friendsController->connectWithChallenge(person);
+}
+
+void UserDataController::takeNewChallenges(const JsonReader &answer) {
+    if (!answer.value("newChallenges").isArray())
+        return;
+    _game.matchProxy.newChallengesDetails->clear();
+    for (const JsonReader &json : answer.objects("newChallenges"))
+        _game.matchProxy.newChallengesDetails->push_back(_game.pvpController->addDetails(json));
+}
+
+Future<> UserDataController::refreshLumoInfo() {
+    const auto show = [this] {
+        for (const auto &challenge : *_game.session.pvpStatusArray) {
+            const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->getOpponentVastoId());
+            if (opponent)
+                challenge->setLumoInfo(*opponent);
+        }
+        _game.screenManager->refreshQuizList(_game.homeLists());
+    };
+    QStringList unknown;
+    for (const auto &challenge : *_game.session.pvpStatusArray) {
+        const QString id = challenge->getOpponentVastoId();
+        if (!id.isEmpty() && !UserService::instance().getCachedUserById(id))
+            unknown << id;
+    }
+    show();
+    if (unknown.isEmpty())
+        return Future<>::completed();
+    return UserService::instance().getUsers(unknown).map(_game.ofPlayer.guard(show));
+}
+
+void UserDataController::followReferral(const JsonReader &answer) {
+    if (answer.value("pvpReset") == QJsonValue(true))
+        _game.screenManager->showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
+    else if (answer.isSent("pvpReset") && GameConstants::instance().randomVersion == 1)
+        _game.pvpController->showNewChallengeDetails();
+    if (answer.isSent("showBonus")) {
+        _game.screenManager->showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
+        getUserData();
+    }
+    if (!_game.screenManager->canDisplayReferralScreen())
+        return;
+    if (answer.isSent("startChallenge"))
+        _game.pvpController->challengeFromSuggestedPlayerId(answer.text("startChallenge"));
+    if (answer.isSent("showPlaylistInfo"))
+        _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
+    if (answer.isSent("showPlaylistShop"))
+        _game.shopController->showGenreList("deeplinking");
+    if (answer.isSent("showPlaylists")) {
+        _game.getUser()->numberOfFreePlaylistsAvailable = answer.int32("showPlaylists");
+        _game.shopController->showGenreList();
+    }
+    if (answer.isSent("showVip"))
+        _game.shopController->showVipShop("link");
+}
+
+void UserDataController::getUserConfig() {
+    _game.serverCallManager.getUserConfig(
+        _game.getUserId(), [this](const JsonReader &answer) { _game.session.userConfig.ingest(answer); });
+}
+
+void UserDataController::doDailyTracking() {
+    constexpr qint64 DAY = 86400; // seconds
+    GameUser &user = *_game.getUser();
+    const qint64 now = World::current().clock.wallTime() / 1000;
+    if (user.lastDailyTrackingTimestamp + DAY > now)
+        return;
+    user.lastDailyTrackingTimestamp = now;
+    user.storeLocally();
+    _game.facebookController->refreshPermissions();
+    const QJsonObject properties{
+        {"userUnansweredCount", 0},
+        {"opponentUnansweredCount", 0},
+        {"hasPublishPermission", _game.facebookInterface->hasPermissions(GameConstants::facebookPublishPermissions)}};
+    _game.trackerManager->logEvent(_game.isCurrentUserVip() ? "Daily Stats Vip" : "Daily Stats Normal", properties);
+    if (!user.gender.isEmpty())
+        _game.trackerManager->logEvent("Daily Stats " + user.gender, properties);
+}
