@@ -16,7 +16,6 @@
 #include "clips/ReportButton.h"
 #include "clips/ShopTab.h"
 #include "clips/ToggleButton.h"
-#include "clips/WeeklyRewardPhotoClip.h"
 #include "clips/WeeklyScoreCounterClip.h"
 #include "clips/ZefTextField.h"
 #include "platform/Assets.h"
@@ -46,7 +45,6 @@ const ClipLibrary::Classes CLASSES = {
     {"ReportButton", newClip<ReportButton>},
     {"ShopTab", newClip<ShopTab>},
     {"ToggleButton", newClip<ToggleButton>},
-    {"WeeklyRewardPhotoClip", newClip<WeeklyRewardPhotoClip>},
     {"WeeklyScoreCounterClip", newClip<WeeklyScoreCounterClip>},
     {"ZefTextField", newClip<ZefTextField>},
 };

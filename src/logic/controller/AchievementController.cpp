@@ -5,6 +5,7 @@
 #include "logic/Logger.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/texts/TranslationManager.h"
+#include "util/UIUtils.h"
 
 void AchievementController::showAchievements() {
     _game.trackerManager->startTimedEvent("Open Achievements");
@@ -34,9 +35,8 @@ void AchievementController::getAchievementsProgress(std::function<void(const Ach
 }
 
 void AchievementController::handleAchievementResponse(const JsonReader &answer) {
-    static const QStringList LEVELS{"I", "II", "III", "IV", "V"};
     for (const JsonReader &achievement : answer.objects("newAchievements"))
         _game.screenManager->queueAchievementNotification(TranslationManager::getText(achievement.text("name")) + ": " +
-                                                              LEVELS.value(achievement.int32("level")),
+                                                              UIUtils::intToRoman(achievement.int32("level")),
                                                           achievement.text("image"));
 }

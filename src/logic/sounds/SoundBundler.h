@@ -40,9 +40,4 @@ inline constexpr Sound SoundLoseCoin = "one_coin_earned";
 inline constexpr Sound SoundFillDiagram = "diagramSound";
 inline constexpr Sound SoundPowerUpsWon = "bonusWon";
 
-// For so many right answers in a row; none outside 1 to 5.
-Sound ofCombo(int combo);
-// For the end of a quiz with so many right answers.
-Sound ofEnding(int rightAnswers);
-
 } // namespace SoundBundler

@@ -3,7 +3,6 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
-#include "logic/interstitials/InterstitialManager.h"
 #include "logic/QuizManager.h"
 #include "logic/records/PvPStatus.h"
 #include "ui/MobileUIUtils.h"
@@ -86,7 +85,6 @@ void CoreGameDisplay::startQuestion() {
 void CoreGameDisplay::useRemoveTwo() {
     _answers->removeTwo();
     _area.quiz->usePowerUp();
-    InterstitialManager::instance().onRemoveTwo();
 }
 
 void CoreGameDisplay::showOpponentAnswerPosition() {
