@@ -1,27 +1,16 @@
-#include "logic/controller/SessionController.h"
 #include "logic/controller/WeeklyTournamentController.h"
-#include "logic/Game.h"
 #include "logic/IScreenManager.h"
-#include "lumosdk/services/login/LoginService.h"
-#include "Play.h"
+#include "main/PlayedGame.h"
 
 #include <gtest/gtest.h>
-#include <QTemporaryDir>
 
 namespace {
 
 struct WeekIsOver : testing::Test {
-    QTemporaryDir folder;
     backend::Backend server;
-    Play play{server, folder.path()};
+    PlayedGame game{server};
 
-    WeekIsOver() {
-        LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([] {
-            Game::instance().sessionController->getLumoUserAndUserData();
-        });
-        play.wait(1000);
-        Game::instance().weeklyTournamentController->setWeeklyScoreResetTimestamp(1);
-    }
+    WeekIsOver() { Game::instance().weeklyTournamentController->setWeeklyScoreResetTimestamp(1); }
     static bool showsHomeList() { return Game::instance().screenManager->isPlayScreen(); }
 };
 
@@ -34,9 +23,9 @@ TEST_F(WeekIsOver, thePlayerSeesTheResultOnceTheServerHasIt) {
     });
     Game::instance().goBackToMenu();
     EXPECT_FALSE(showsHomeList()) << "the result waits for its numbers";
-    play.wait(4000);
-    EXPECT_EQ(play.text("Your week")->name, "textfield");
-    play.choose("nextButton");
+    game.wait(4000);
+    EXPECT_EQ(game.text("Your week")->name, "textfield");
+    game.choose("nextButton");
     EXPECT_TRUE(showsHomeList());
 }
 
@@ -44,6 +33,6 @@ TEST_F(WeekIsOver, withoutAnAnswerTheHomeListComesBack) {
     server.server.goDown();
     Game::instance().goBackToMenu();
     EXPECT_FALSE(showsHomeList());
-    play.wait(60'000);
+    game.wait(60'000);
     EXPECT_TRUE(showsHomeList());
 }

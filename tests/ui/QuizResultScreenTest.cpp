@@ -15,24 +15,14 @@
 
 #include <gtest/gtest.h>
 #include <QBuffer>
-#include <QDir>
 #include <QKeyEvent>
 #include <QPainter>
-#include <QTemporaryDir>
 
 namespace {
 
 enum class Kind { Previous, Current, Waiting };
 
-// The player's files go there.
-struct OwnFolder {
-    OwnFolder() { QDir::setCurrent(folder.path()); }
-    ~OwnFolder() { QDir::setCurrent(former); }
-    const QString former = QDir::currentPath();
-    QTemporaryDir folder;
-};
-
-struct Result : OwnFolder, PlayerOnStage {
+struct Result : PlayerOnStage {
     explicit Result(QSize size = {640, 960})
         : PlayerOnStage(size) {
         challenge->opponentId = "42";
