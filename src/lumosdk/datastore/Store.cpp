@@ -68,9 +68,10 @@ void Store::changeID(const QString &newId, LumoModel &model) {
 
 std::vector<QJsonObject> payloadsOf(const QJsonValue &collection, const QString &idKey) {
     std::vector<QJsonObject> payloads;
-    for (const QJsonValue &entry : collection.toArray())
-        payloads.push_back(entry.toObject());
+    const QJsonArray list = collection.toArray();
     const QJsonObject byId = collection.toObject();
+    for (const QJsonValue &entry : list)
+        payloads.push_back(entry.toObject());
     payloads.reserve(payloads.size() + size_t(byId.size()));
     for (auto entry = byId.begin(); entry != byId.end(); ++entry) {
         QJsonObject &payload = payloads.emplace_back(entry->toObject());

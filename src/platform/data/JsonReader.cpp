@@ -4,7 +4,8 @@
 
 std::vector<JsonReader> JsonReader::objects(const QString &key) const {
     std::vector<JsonReader> objects;
-    for (const QJsonValue &element : value(key).toArray())
+    const QJsonArray list = value(key).toArray(); // one that may change would be copied
+    for (const QJsonValue &element : list)
         if (element.isObject())
             objects.emplace_back(element);
     return objects;
@@ -12,7 +13,8 @@ std::vector<JsonReader> JsonReader::objects(const QString &key) const {
 
 QStringList JsonReader::texts(const QString &key) const {
     QStringList texts;
-    for (const QJsonValue &element : value(key).toArray())
+    const QJsonArray list = value(key).toArray(); // one that may change would be copied
+    for (const QJsonValue &element : list)
         texts << loose::text(element);
     return texts;
 }

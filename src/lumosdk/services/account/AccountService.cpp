@@ -121,7 +121,7 @@ LumoMe *AccountService::processMeData(const QJsonObject &payload) {
         return nullptr;
     auto &me = Store::instance().findOrCreate<LumoMe>(id);
     me.setAccount(&processAccountData(id, payload));
-    me.setProfile(*UserService::instance().processProfileData(payload));
+    me.setProfile(UserService::instance().processProfileData(id, payload));
     if (payload.contains("vip"))
         me.setVip(&processVipData(id, payload["vip"].toObject()));
     if (payload.contains("data"))

@@ -13,6 +13,8 @@
 #include "platform/data/Json.h"
 #include "platform/World.h"
 
+#include <QStringBuilder>
+
 ChatService &ChatService::instance() {
     return World::current().get<ChatService>();
 }
@@ -122,7 +124,8 @@ LumoChat *ChatService::processChatData(const QJsonObject &payload, LumoConnectio
     auto &store = Store::instance();
     auto &chat = store.findOrCreate<LumoChat>(connection.id());
     chat.setConnection(connection);
-    for (const QJsonValue &entry : payload[u"messages"].toArray())
+    const QJsonArray messages = payload[u"messages"].toArray(); // one that may change would be copied
+    for (const QJsonValue &entry : messages)
         if (LumoMessage *message = processMessageData(entry.toObject(), chat))
             chat.addMessage(*message);
     if (LumoMessage *latest = processMessageData(payload[u"latestMessage"].toObject(), chat))
@@ -137,16 +140,15 @@ LumoMessage *ChatService::processMessageData(const QJsonObject &payload, LumoCha
     const QString sentAt = loose::text(time), sender = loose::text(payload[u"fromUserId"]);
     if (sentAt.isEmpty() || sender.isEmpty())
         return nullptr;
-    LumoMessage *message = messageOfKind(payload, sentAt + ':' + sender, existing);
+    LumoMessage *message = messageOfKind(payload, sentAt % ':' % sender, existing);
     if (!message)
         return nullptr;
     auto &store = Store::instance();
     message->setChat(chat);
     message->setSender(store.findOrCreate<LumoProfile>(sender));
     message->setSentAt(loose::real(time), sentAt);
-    static const QString STORED = LumoMessage::MESSAGE_STATUS_SUCCESS; // one text for thousands of messages
     if (payload.contains(u"status"))
-        message->setStatus(STORED);
+        message->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
     if (const QString app = loose::text(payload[u"fromApp"]); !app.isEmpty())
         message->setApp(store.findOrCreate<LumoApp>(app));
     message->takeContent(payload[u"data"]);

@@ -44,7 +44,7 @@ void LumoMessage::takeContent(const QJsonValue &content) {
     if (content.isUndefined())
         return;
     if (_type == MESSAGE_TYPE_TEXT)
-        changeProperty(_data, loose::text(content));
+        changeProperty(_data, content.isString() ? content : loose::text(content));
     else if (QString error; content.isString() && !parseJson(content.toString(), &error))
         LUMO_LOG.error("ChatService couldn't parse JSON message data", error);
     else

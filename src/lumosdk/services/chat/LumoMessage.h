@@ -9,12 +9,12 @@ class LumoProfile;
 // and their sender. One that was made here has no id until the platform has taken it.
 class LumoMessage : public LumoModel {
 public:
-    static constexpr auto MESSAGE_TYPE_TEXT = "text", MESSAGE_TYPE_STICKER = "json/sticker",
-                          MESSAGE_TYPE_IMAGE = "json/image", MESSAGE_TYPE_VIDEO = "json/video",
-                          MESSAGE_TYPE_AUDIO = "json/audio", MESSAGE_TYPE_CHAT_EVENT = "json/chatEvent",
-                          MESSAGE_TYPE_SHARED_SONG = "json/sharedSong";
-    static constexpr auto MESSAGE_STATUS_CREATED = "created", MESSAGE_STATUS_PENDING = "pending",
-                          MESSAGE_STATUS_FAILED = "failed", MESSAGE_STATUS_SUCCESS = "success";
+    static inline const QString MESSAGE_TYPE_TEXT = "text", MESSAGE_TYPE_STICKER = "json/sticker",
+                                MESSAGE_TYPE_IMAGE = "json/image", MESSAGE_TYPE_VIDEO = "json/video",
+                                MESSAGE_TYPE_AUDIO = "json/audio", MESSAGE_TYPE_CHAT_EVENT = "json/chatEvent",
+                                MESSAGE_TYPE_SHARED_SONG = "json/sharedSong";
+    static inline const QString MESSAGE_STATUS_CREATED = "created", MESSAGE_STATUS_PENDING = "pending",
+                                MESSAGE_STATUS_FAILED = "failed", MESSAGE_STATUS_SUCCESS = "success";
     // What is known of the message before this one.
     enum PrevState {
         PREV_STATE_ON_SERVER, // there may be one that is not here
@@ -23,9 +23,9 @@ public:
     };
     static const RecordClass CLASS;
 
-    LumoMessage(QString id, const char *type)
+    LumoMessage(QString id, QString type)
         : LumoModel(std::move(id))
-        , _type(type) {}
+        , _type(std::move(type)) {}
     const RecordClass &recordClass() const override { return CLASS; }
 
     const QString &type() const { return _type; }

@@ -6,10 +6,10 @@ class LumoUser;
 // A contact of the signed-in user. Each side is known by an identifier: a prefix that says of which kind, and the rest.
 class LumoDuo final : public LumoConnection {
 public:
-    static constexpr auto CONTACT_STATE_REQUEST = "request"; // the other one has asked for it
-    static constexpr auto CONTACT_STATE_LIVE = "live";
-    static constexpr auto CONTACT_STATE_PENDING = "pending";
-    static constexpr auto CONTACT_STATE_BLOCKING = "blocking"; // by the signed-in user
+    static inline const QString CONTACT_STATE_REQUEST = "request"; // the other one has asked for it
+    static inline const QString CONTACT_STATE_LIVE = "live";
+    static inline const QString CONTACT_STATE_PENDING = "pending";
+    static inline const QString CONTACT_STATE_BLOCKING = "blocking"; // by the signed-in user
     static constexpr auto ID_PREFIX = "lumoId_", EMAIL_PREFIX = "email_", PHONE_NUMBER_PREFIX = "phoneNumber_",
                           FACEBOOK_PREFIX = "facebookId_";
     static const RecordClass CLASS;

@@ -86,7 +86,7 @@ LumoUser *UserService::processUserData(const QJsonObject &payload) {
         return AccountService::instance().processMeData(payload);
     auto &store = Store::instance();
     auto &user = store.findOrCreate<LumoUser>(id);
-    user.setProfile(*processProfileData(payload));
+    user.setProfile(processProfileData(id, payload));
     if (const auto vip = payload.find(u"vip"); vip != payload.end())
         user.setHasVIP(loose::flag(vip->toObject()["isActive"]));
     user.take(payload);
@@ -99,15 +99,13 @@ LumoUser *UserService::processUserData(const QJsonObject &payload) {
     return &user;
 }
 
-LumoProfile *UserService::processProfileData(const QJsonObject &payload) {
-    const QString id = idOf(payload, u"userId");
-    if (id.isEmpty())
-        return nullptr;
+LumoProfile &UserService::processProfileData(const QString &id, const QJsonObject &payload) {
     auto &store = Store::instance();
     auto &profile = store.findOrCreate<LumoProfile>(id);
     profile.take(payload);
-    for (const QJsonValue &appId : payload[u"appIds"].toArray())
+    const QJsonArray appIds = payload[u"appIds"].toArray(); // one that may change would be copied
+    for (const QJsonValue &appId : appIds)
         profile.addApp(&store.findOrCreate<LumoApp>(loose::text(appId)));
     store.updateModel(profile);
-    return &profile;
+    return profile;
 }

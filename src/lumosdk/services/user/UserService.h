@@ -26,7 +26,7 @@ public:
 
     // Each takes a payload in; none without an id. The signed-in user comes as such.
     LumoUser *processUserData(const QJsonObject &payload);
-    LumoProfile *processProfileData(const QJsonObject &payload);
+    LumoProfile &processProfileData(const QString &id, const QJsonObject &payload);
 
 private:
     Future<LumoUser *> searchByIdentifier(const QString &identifier);
