@@ -62,6 +62,20 @@ TEST_F(Scrolling, aFlingGlidesOnAndKeepsRowsFromBeingTapped) {
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(Scrolling, notchesOfTheWheelAddUpAndEndAtTheEnds) {
+    fill(80);
+    start();
+    for (int notch = 0; notch < 3; ++notch) {
+        game.touches.wheel({300, 500}, {0, 1});
+        game.tick();
+    }
+    rest();
+    EXPECT_NEAR(top(), 320, 1) << "half the width of the stage";
+    game.touches.wheel({300, 500}, {0, -9});
+    rest();
+    EXPECT_EQ(top(), 0);
+}
+
 TEST_F(Scrolling, aPullBeyondTheTopSpringsBackToIt) {
     fill(80);
     start();

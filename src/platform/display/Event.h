@@ -10,7 +10,7 @@ struct Event {
     // Sent by the display. Touches go up through the parents, the others stay on their node.
     static inline const QByteArray ADDED = "addedToStage", REMOVED = "removedFromStage";
     static inline const QByteArray OVER = "over", DOWN = "down", MOVE = "move", UP = "up", OUT = "out", CLICK = "click";
-    static inline const QByteArray SWIPE = "swipe";
+    static inline const QByteArray SWIPE = "swipe", WHEEL = "wheel";
 
     explicit Event(QByteArray eventName, bool goesUp = false)
         : name(std::move(eventName))
@@ -21,6 +21,7 @@ struct Event {
     QPointF stagePosition = {}; // of a touch, in pixels of the stage
     int touchId = 0;
     int swipeOffset = 0; // -1 to the left, +1 to the right
+    QPointF way = {};    // that the mouse wheel goes, in pixels of the stage: down and to the right are positive
     int keyCode = 0;     // of a key, as the game numbers them
 
     std::shared_ptr<Node> target = {};

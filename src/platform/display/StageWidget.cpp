@@ -56,6 +56,12 @@ void StageWidget::paintEvent(QPaintEvent *event) {
 bool StageWidget::event(QEvent *event) {
     if (event->isPointerEvent() && touch(static_cast<const QPointerEvent &>(*event)))
         return true;
+    if (event->type() == QEvent::Wheel) {
+        const auto &wheel = static_cast<const QWheelEvent &>(*event);
+        _touches.wheel(stageToWidget().inverted().map(wheel.position()),
+                       QPointF(wheel.angleDelta()) / -QWheelEvent::DefaultDeltasPerStep);
+        return true;
+    }
     if (event->type() == QEvent::TouchCancel || event->type() == QEvent::WindowDeactivate)
         _touches.cancelAll();
     return Keyboard::instance().handle(*event, stageToWidget()) || QWidget::event(event);

@@ -35,7 +35,8 @@ void sendIfShown(const NodePtr &node, const Event &event) {
 Touches::Touches(NodePtr stage, double stageWidth)
     : _stage(std::move(stage))
     , _tremble(stageWidth / 64) // a resting finger is not quite still
-    , _swipeLength(stageWidth / 10) {}
+    , _swipeLength(stageWidth / 10)
+    , _notch(stageWidth / 6) {} // about a row of a list
 
 void Touches::press(QPointF point, int id) {
     cancel(id); // one whose end got lost
@@ -73,6 +74,13 @@ void Touches::cancel(int id) {
 void Touches::cancelAll() {
     while (!_touches.empty())
         cancel(_touches.begin()->first);
+}
+
+void Touches::wheel(QPointF point, QPointF notches) {
+    Event wheel(Event::WHEEL, true);
+    wheel.stagePosition = point;
+    wheel.way = notches * _notch;
+    hit(point)->send(wheel);
 }
 
 void Touches::end(int id, bool mayClick) {

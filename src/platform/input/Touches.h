@@ -6,7 +6,7 @@
 // Turns what fingers or the mouse do into events of the display. Points are in pixels of the stage.
 //
 // A tap gives over, down, up, click, out; where nothing is hit, the stage itself is touched.
-// Down, move, up, click and swipe go up through the parents; over and out are told to each node
+// Down, move, up, click, swipe and wheel go up through the parents; over and out are told to each node
 // that the finger comes upon or leaves.
 class Touches {
 public:
@@ -18,6 +18,9 @@ public:
     // The system has taken the touch away: it ends without a click.
     void cancel(int id = 0);
     void cancelAll();
+
+    // Notches of the mouse wheel, downwards and to the right.
+    void wheel(QPointF point, QPointF notches);
 
 private:
     struct Touch {
@@ -35,7 +38,7 @@ private:
     void swipe(Touch &touch) const;
 
     const NodePtr _stage;
-    const double _tremble, _swipeLength;
+    const double _tremble, _swipeLength, _notch;
     // Shared, as a listener may end the touch that it is told of.
     std::map<int, std::shared_ptr<Touch>> _touches;
 };

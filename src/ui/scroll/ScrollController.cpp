@@ -40,6 +40,7 @@ void ScrollController::addScrollControll(const NodePtr &content, const NodePtr &
     measure();
     scrollToOrigin();
     _context->on(container, Event::DOWN, [this](const Event &touch) { press(touch); });
+    _context->on(container, Event::WHEEL, [this](const Event &wheel) { turnWheel(wheel); });
     _context->on(container, Event::REMOVED, [this] { rest(); });
 }
 
@@ -153,6 +154,22 @@ void ScrollController::release() {
         _y.stop();
     }
     thenChoosePage();
+}
+
+// Each notch goes on from where the one before leads to.
+void ScrollController::turnWheel(const Event &wheel) {
+    const NodePtr content = _content.lock();
+    if (!content || _isPaused || pagingEnabled || touchingScreen())
+        return;
+    if (!_givenRect)
+        measure();
+    const QTransform toContent = content->toStage().inverted();
+    const QPointF way = toContent.map(wheel.way) - toContent.map(QPointF());
+    const QPointF from = _forced ? _forced->target : scrollPosition();
+    const auto within = [](const ScrollAxis &axis, double place) { return std::clamp(place, axis.first, axis.last); };
+    scrollTo({horizontalScrollingEnabled ? within(_x, from.x() + way.x()) : _x.position,
+              verticalScrollingEnabled ? within(_y, from.y() + way.y()) : _y.position},
+             true);
 }
 
 void ScrollController::run() {

@@ -6,7 +6,8 @@
 #include <QPoint>
 
 // Lets the player move a content behind a window with a finger: it follows, glides on, springs back from beyond an
-// end, and comes to rest on whole pages when asked to. Nothing in its container takes taps while it moves.
+// end, and comes to rest on whole pages when asked to. The mouse wheel moves it, too. Nothing in its container takes
+// taps while it moves.
 //
 // The window is the `window` of the content, in the content's units, and so are all positions, lengths and speeds.
 class ScrollController {
@@ -74,6 +75,7 @@ private:
 
     void press(const Event &touch);
     void release();
+    void turnWheel(const Event &wheel);
     void run();
     void rest();
     void step();
