@@ -10,6 +10,14 @@ namespace {
 
 constexpr double LETTER_SPACING = 19; // puts each digit on a flap of its own
 
+// One line or two: their middle stands beside that of the flaps and their units.
+void centerTitle(const Clip &panel) {
+    Text *const title = panel.child<Text>("tournamentTextfield");
+    const Node *const flap = panel.child("days"), *const unit = panel.child("daysTextfield");
+    if (title && flap && unit)
+        title->y = std::round((flap->y + unit->y + unit->height() - title->textHeight()) / 2);
+}
+
 } // namespace
 
 ClockUIManager &ClockUIManager::instance() {
@@ -24,6 +32,7 @@ void ClockUIManager::registerCountdownUI(Context &scope, Clip &panel) {
                                                        {"secondsTextfield", "SECONDS_LABEL"}};
     for (const auto &[field, key] : labels)
         TranslationManager::setText(panel.child<Text>(field), key);
+    centerTitle(panel);
     scope.add(_countdown.ticked, whileExists(panel, [this](const Clip &shown) { updateCountdownUI(shown); }));
     updateCountdownUI(panel);
     for (const char *number : {"days", "hours", "minutes", "seconds"})

@@ -2,6 +2,7 @@
 
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/intoHolder.h"
@@ -35,6 +36,7 @@ void SelectGenreTutorialScreen::showOwnPlaylists() {
             continue;
         const Genre &genre = *genres[size_t(i)];
         write(tile, "text", genre.name);
+        verticalCenterTextfield(*tile.child<Text>("text"));
         PictureManager::loadImage(genre.picUrl, intoHolder(*tile.child("picture"), PICTURE));
     }
 }

@@ -10,6 +10,7 @@
 #include "logic/managers/MobileAppsUtil.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 #include "ui/onTap.h"
 #include "util/UIUtils.h"
 
@@ -56,6 +57,11 @@ bool NextChallengeDisplay::offerNext() {
         offer(
             "nextButton", [this] { startNextChallenge(); }, "challengeCount", pending);
         fill(*_nextChallengeButtons, {{"nextButton.textfield", "NEXT_CHALLENGE_BTN"}});
+        constexpr double GAP = 16;
+        Node &button = *_nextChallengeButtons->child("nextButton"),
+             &number = *_nextChallengeButtons->child("challengeCount");
+        lineUp({button.child("textfield"), &number}, GAP, button.width() / 2);
+        number.x += button.x; // which it lies upon
         return true;
     }
     const int musicGames = game.sessionController->getPendingGames();
