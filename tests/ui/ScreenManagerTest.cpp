@@ -209,7 +209,7 @@ TEST_F(ScreenManagerTest, notificationsPlayOneAfterAnother) {
 
 TEST_F(ScreenManagerTest, whatDoesNotExistYetSaysSo) {
     screens->showSelectLocaleScreen();
-    screens->showFriendListScreen();
+    screens->showSocialFeaturesFriendListScreen();
     game.tick(12);
     game.savePicture("ComingSoon");
     game.tap(*game.text("OK"));

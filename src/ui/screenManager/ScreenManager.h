@@ -91,6 +91,12 @@ public:
     void showCreateGameScreen(bool showBestMatch) override;
     void showEmailInputScreen() override;
 
+    // friends.cpp
+    void showFriendListScreen() override;
+    void showLumoFriendsListScreen() override;
+    void updateFriendsList(const FriendList &friends, Callback onSelected, Callback onClosed) override;
+    void updateLumoFriendsList() override;
+
     // pick.cpp
     void showSelectGenreScreen() override;
     void showSelectGenreTutorialScreen() override;
