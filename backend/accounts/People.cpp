@@ -26,13 +26,16 @@ bool isMeant(const Player &player, const QString &identifier) {
 QJsonObject search(const Call &call, State &state) {
     const Player &player = call.player();
     QJsonObject users, contacts;
-    for (const QString &identifier : call.list("usernames") + call.list("identifiers"))
-        if (const Player *found = state.find([&](const Player &other) { return isMeant(other, identifier); });
-            found && found->id != player.id) {
+    for (const QString &identifier : call.list("usernames") + call.list("identifiers")) {
+        const Player *found = state.find([&](const Player &other) { return isMeant(other, identifier); });
+        if (found && found->id != player.id) {
             const Contact &contact = state.contact(player.id, found->id, call.has("usernames") ? "login" : "email");
             users[found->id] = shapes::user(*found);
             contacts[contact.id] = shapes::contact(contact, player.id);
+        } else if (!found && identifier.startsWith("email_")) { // somebody who can still be invited
+            contacts[identifier] = QJsonObject{{"contactId", identifier}, {"viaUserIdentifier", identifier}};
         }
+    }
     return {{"user", users}, {"contact", contacts}};
 }
 
@@ -76,6 +79,8 @@ void addPeople(Operations &platform, State &state) {
         for (const auto &[id, contact] : state.contacts)
             if (contact.has(call.player().id))
                 users << shapes::user(state.players[contact.other(call.player().id)]);
+        for (const Player *other : strangers(state, call.player())) // here everybody has friends to play with
+            users << shapes::user(*other);
         return {{"users", users}};
     };
 }

@@ -6,6 +6,7 @@
 #include "logic/Game.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/input/Keyboard.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "util/UIUtils.h"
@@ -20,11 +21,12 @@ bool needsHelpWithTyping() {
 
 } // namespace
 
-EmailInputScreen::EmailInputScreen() {
+EmailInputScreen::EmailInputScreen()
+    : _form(Clips::make("UserInput")) {
     setTitle("FIND_OPPONENT_HEADER");
-    const auto form = Clips::make("UserInput");
-    fill(*form, {{"text", "FIND_OPPONENT_EMAIL_OR_USERNAME"}, {"goButton.textfield", "GO_BTN"}});
-    ZefTextField &field = *form->child<ZefTextField>("inputTextField");
+    fill(*_form, {{"text", "FIND_OPPONENT_EMAIL_OR_USERNAME"}, {"goButton.textfield", "GO_BTN"}});
+    verticalCenterTextfield(*_form->child<Text>("text"));
+    ZefTextField &field = *_form->child<ZefTextField>("inputTextField");
     field.input().setText({});
     field.input().setHints(Qt::ImhEmailCharactersOnly | Qt::ImhNoAutoUppercase);
     if (needsHelpWithTyping()) {
@@ -37,13 +39,18 @@ EmailInputScreen::EmailInputScreen() {
         Game::instance().pvpController->validateOpponentEmailOrUsername(field.input().text());
     };
     field.onEnterPressed = search;
-    onTap(*form, "goButton", search);
+    onTap(*_form, "goButton", search);
 
     const double scale = UIUtils::scaleRatio() / UIUtils::widthRatio();
-    form->x = UIUtils::DEFAULT_WIDTH / 2.;
-    form->y = 50 * scale;
-    form->scaleX = form->scaleY = scale;
-    _content->add(form);
+    _form->x = UIUtils::DEFAULT_WIDTH / 2.;
+    _form->y = 50 * scale;
+    _form->scaleX = _form->scaleY = scale;
+    _content->add(_form);
+}
+
+// There is nothing else to do here than to type. The field comes to the stage after its screen.
+void EmailInputScreen::refresh() {
+    _context.nextFrame([this] { _form->child<ZefTextField>("inputTextField")->input().takeFocus(); });
 }
 
 void EmailInputScreen::goBack() {

@@ -7,5 +7,8 @@ public:
     EmailInputScreen();
 
 private:
+    void refresh() override;
     void goBack() override;
+
+    const std::shared_ptr<Clip> _form;
 };
