@@ -1,0 +1,168 @@
+#include "logic/controller/AchievementController.h"
+#include "logic/controller/PvPController.h"
+#include "logic/controller/SettingsController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/GameConstants.h"
+#include "logic/GameUser.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/texts/TranslationManager.h"
+#include "main/AutoPlayer.h"
+#include "main/PlayedGame.h"
+#include "platform/Assets.h"
+#include "platform/text/Fonts.h"
+#include "ui/popups/GeneralPopup.h"
+#include "ui/screenManager/ScreenManager.h"
+
+#include <gtest/gtest.h>
+#include <QFontMetricsF>
+#include <QRegularExpression>
+
+// Goes through the game in every language and finds texts that a player could not read. With PICTURES=1 in the
+// environment it leaves a picture of each screen for people to look at.
+
+namespace {
+
+const QRegularExpression PLACEHOLDER("\\{/?\\w+\\}");
+
+// Why the text of this field could not be read, if so.
+QString faultOf(const Text &field) {
+    constexpr double SMALLEST_LETTERS = 17, TOLERANCE = 1;
+    static const QRegularExpression KEY("^[A-Z0-9]+(_[A-Z0-9]+)+$"), SPACE("[\\s/-]"),
+        EAST_ASIAN("[\\x{2E80}-\\x{FFEF}]");
+    const QString &text = field.text();
+    if (text.contains(PLACEHOLDER) || text.contains(KEY))
+        return "is not what a player should see";
+    if (field.format().size < SMALLEST_LETTERS)
+        return "has very small letters";
+    if (!field.wordWrap())
+        return field.textWidth() > field.width() + TOLERANCE ? "is too wide" : "";
+    if (field.textHeight() > field.height() + TOLERANCE)
+        return "has too many lines";
+    const QFontMetricsF metrics(Fonts::font(field.format()));
+    for (const QString &word : text.split(SPACE))
+        if (!word.contains(EAST_ASIAN) && metrics.horizontalAdvance(word) > field.width() + TOLERANCE)
+            return "breaks within a word";
+    return {};
+}
+
+struct Languages : testing::TestWithParam<QString> {
+    using Show = std::function<void()>;
+
+    Languages() {
+        server.rivalsPlayAtOnce();
+        TranslationManager::importTextForLocale(GetParam());
+    }
+    ~Languages() override { EXPECT_EQ(QStringList(faults.begin(), faults.end()).join('\n').toStdString(), ""); }
+
+    void read(const NodePtr &node, const QString &place) {
+        if (!node->isShown())
+            return;
+        if (const auto *const text = dynamic_cast<const Text *>(node.get()); text && !text->text().isEmpty())
+            if (const QString fault = faultOf(*text); !fault.isEmpty())
+                faults.insert(place + ": \"" + text->text() + "\" " + fault);
+        for (const NodePtr &child : node->children())
+            read(child, place);
+    }
+    void savePicture(const QString &place) {
+        if (qEnvironmentVariableIsSet("PICTURES"))
+            game.savePicture("Language-" + place + '-' + GetParam());
+    }
+    void readAll(std::initializer_list<std::pair<const char *, Show>> places) {
+        for (const auto &[place, show] : places) {
+            show();
+            game.wait(1500);
+            read(game.stage.root, place);
+            savePicture(place);
+        }
+    }
+
+    backend::Backend server;
+    PlayedGame game{server};
+    Game &hub = Game::instance();
+    ScreenManager &screens = dynamic_cast<ScreenManager &>(*hub.screenManager);
+    std::set<QString> faults;
+};
+
+INSTANTIATE_TEST_SUITE_P(, Languages, testing::ValuesIn(TranslationManager::SUPPORTED_LOCALE),
+                         [](const auto &each) { return each.param.toStdString(); });
+
+} // namespace
+
+TEST_P(Languages, fitOnScreens) {
+    SettingsController &settings = *hub.settingsController;
+    ShopController &shop = *hub.shopController;
+    readAll({
+        {"Home", [&] { screens.refreshPlayScreen(hub.homeLists()); }},
+        {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
+        {"FindPlayer", [&] { screens.showEmailInputScreen(); }},
+        {"ShopPopcorn", [&] { shop.showShopScreen(); }},
+        {"ShopCoins", [&] { shop.showCashListScreen(); }},
+        {"ShopPlaylists", [&] { shop.showGenreList(); }},
+        {"ShopVip", [&] { shop.showVipShop(""); }},
+        {"Region", [&] { screens.showPlaylistRegionScreen(); }},
+        {"Playlist", [&] { shop.showPlaylistInfo(hub.getUser()->getGenres().front()->id, ""); }},
+        {"Settings", [&] { settings.showSettingsScreen(); }},
+        {"Account", [&] { settings.showAccountSettingsScreen(); }},
+        {"AccountFacebook", [&] { screens.showAccountSettingsFBScreen(hub.getUser()); }},
+        {"Advanced", [&] { settings.showAdvancedSettings(); }},
+        {"LinkedAccounts", [&] { settings.showLinkedAccounts(); }},
+        {"Legal", [&] { settings.showLegalTermsScreen(); }},
+        {"Achievements", [&] { hub.achievementController->showAchievements(); }},
+        {"Welcome", [&] { screens.showSignupScreen({}); }},
+        {"SignUp", [&] { game.tap("emailButton"); }},
+        {"WelcomeAgain", [&] { Play::press(Qt::Key_Back); }},
+        {"LogIn", [&] { game.tap("loginButton"); }},
+        {"ForgotPassword", [&] { game.tap("forgotPasswordButton"); }},
+        {"PermissionRefused", [&] { screens.showPermissionRefusedScreen(); }},
+        {"CreateWithFacebook", [&] { screens.showCreateUserWithFacebook("ann@x.org"); }},
+    });
+}
+
+TEST_P(Languages, fitOnPopUps) {
+    const auto maya = std::make_shared<PvPStatus>();
+    maya->opponentName = "Maya Lindqvist";
+    const auto askForPopcorn = [&](bool hasMessenger) {
+        GameConstants::instance().isParlezoOut = hasMessenger;
+        screens.showUserPowerUpConfirmationPopup("Maya", {}, {});
+    };
+    readAll({
+        {"TooMany", [&] { screens.showTooManyChallengesPopUp(); }},
+        {"TooManyVip", [&] { screens.showTooManyChallengesVipPopUp(); }},
+        {"TooManyRandom", [&] { screens.showTooManyRandomChallengesPopUp(); }},
+        {"Delete", [&] { screens.showDeleteUserConfirmationPopUp(maya); }},
+        {"BonusCoins", [&] { screens.showBonusPopUp("coin", 250); }},
+        {"BonusPopcorn", [&] { screens.showBonusPopUp("powerup", 20); }},
+        {"BonusVip", [&] { screens.showBonusPopUp("vip", 30); }},
+        {"Facebook", [&] { screens.showNotSignedWithFBPopUp("social", {}); }},
+        {"InviteFriend", [&] { screens.showInviteFriendPopUp(); }},
+        {"EmailAction", [&] { screens.showEmailActionPopUp(); }},
+        {"ChatClosed", [&] { screens.showInfoBannedUserPopup(); }},
+        {"ChatSoon", [&] { screens.showInfoChatMessageEnabledInPopup("Maya Lindqvist", 3, 5); }},
+        {"Popcorn", [&] { askForPopcorn(false); }},
+        {"PopcornOrParlezo", [&] { askForPopcorn(true); }},
+        {"NoPicture", [&] { screens.showNoPictureExplanationPopUp(); }},
+        {"Nudge", [&] { screens.showNudgePopup("1", {}); }},
+        {"VipExtended", [&] { screens.showVipExtendedPopUp(); }},
+        {"FreeCoins", [&] { screens.showFreeCoinsPopUp(); }},
+        {"VipIntroduction", [&] { screens.showVipIntroduction(); }},
+    });
+    for (const QString &key : readTextFiles(assetPath("texts/en")).keys()) {
+        const bool isTitle = key.endsWith("POPUP_TITLE");
+        if (!isTitle && !key.contains("POPUP_BODY") && !key.contains("POPUP_DESC"))
+            continue;
+        const QString text = TranslationManager::getText(key).replace(PLACEHOLDER, maya->opponentName);
+        read(std::make_shared<GeneralPopup>(TwoButtonPopup{isTitle ? text : "", isTitle ? "" : text}), key);
+    }
+}
+
+TEST_P(Languages, fitInAQuiz) {
+    screens.refreshPlayScreen(hub.homeLists());
+    AutoPlayer ann(game);
+    int step = 0;
+    ann.playUntil([&] {
+        read(game.stage.root, "Quiz");
+        if (++step % 12 == 0)
+            savePicture("Quiz" + QString::number(100 + step / 12));
+        return server.server.count("/game/quiz/finish/") == 1;
+    });
+}
