@@ -26,7 +26,7 @@ TEST_F(PvPControllerTest, findsOpponentsByWhatThePlayerTypes) {
         {"no@body", "", "Player not found: Nobody here is called\nno@body."},
         {"lumo_" + user().id, "", "Player not found: You cannot challenge yourself"},
         {"maya", "INVALID_INPUT", "Check the username: Check the username"},
-        {"who@x.org", "", "Check your email address: Check your email address"},
+        {"who@x.org", "INVALID_INPUT", "Check your email address: Check your email address"},
     };
     for (const auto &[typed, refusal, expected] : cases) {
         if (!refusal.isEmpty())
