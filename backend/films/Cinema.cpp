@@ -60,7 +60,9 @@ Cinema::~Cinema() {
     for (const Job &job : _jobs)
         if (job.process) {
             job.process->disconnect();
-            delete job.process; // ends it
+            job.process->kill();
+            job.process->waitForFinished();
+            delete job.process;
         }
 }
 

@@ -6,13 +6,16 @@
 
 #include <QDir>
 #include <QProcess>
-#include <QTemporaryFile>
+#include <QScopeGuard>
 
 namespace backend {
 
 bool printFilm(const Film &film, const QString &folder) {
-    QTemporaryFile sound;
-    if (!sound.open() || sound.write(soundTrack(film)) < 0 || !sound.flush())
+    // Whoever ends the program meanwhile leaves it there, and the next one takes it away.
+    QFile sound(folder + '/' + film.id + ".sound");
+    const auto removal = qScopeGuard([&] { sound.remove(); });
+    QDir().mkpath(folder);
+    if (!sound.open(QIODevice::WriteOnly) || sound.write(soundTrack(film)) < 0 || !sound.flush())
         return false;
 
     // Nobody may find a film that is only half there.

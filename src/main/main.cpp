@@ -1,4 +1,6 @@
 #include "main/Main.h"
+
+#include "clips/Clips.h"
 #include "logic/Settings.h"
 #include "platform/device/Application.h"
 #include "platform/display/StageWidget.h"
@@ -6,6 +8,7 @@
 #include <cstdio>
 #include <QCommandLineParser>
 #include <QRegularExpression>
+#include <QScreen>
 #include <QStandardPaths>
 
 namespace {
@@ -17,9 +20,34 @@ std::optional<QSize> sizeFrom(const QString &text) {
     return match.hasMatch() ? std::optional(QSize(match.captured(1).toInt(), match.captured(2).toInt())) : std::nullopt;
 }
 
+// The window's size: that of the stage, or a smaller one on a small screen.
+QSize fitted(QSize stage) {
+    constexpr QSize FRAME(0, 40); // around the window, with its title
+    const QSize space = QGuiApplication::primaryScreen()->availableSize() - FRAME;
+    return stage.boundedTo(space) == stage ? stage : stage.scaled(space, Qt::KeepAspectRatio);
+}
+
+QIcon icon() {
+    constexpr int ENLARGED = 4;
+    return QPixmap::fromImage(
+        Clips::make("Popcorn")->picture(QTransform::fromScale(ENLARGED, ENLARGED), QSize(64, 64) * ENLARGED));
+}
+
+bool hasDisplay() {
+#if defined(Q_OS_LINUX) && !defined(Q_OS_ANDROID)
+    const auto isSet = [](const char *variable) { return !qEnvironmentVariableIsEmpty(variable); };
+    return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY") || isSet("QT_QPA_PLATFORM");
+#else
+    return true;
+#endif
+}
+
 } // namespace
 
 int main(int count, char **arguments) {
+    const bool canShow = hasDisplay();
+    if (!canShow)
+        qputenv("QT_QPA_PLATFORM", "offscreen"); // enough for --help
     Application::setApplicationName("Trivella");
     Application application(count, arguments);
     QCommandLineParser options;
@@ -36,6 +64,10 @@ int main(int count, char **arguments) {
         std::fputs("--size wants something like 640x960.\n", stderr);
         return 1;
     }
+    if (!canShow) {
+        std::fputs("There is no display to open the game on.\n", stderr);
+        return 1;
+    }
 
     World world(Clock::Mode::Real, options.value("data"));
     if (options.isSet("settings"))
@@ -43,6 +75,8 @@ int main(int count, char **arguments) {
     Main::applyDeviceSettings();
     Stage stage(*size);
     StageWidget window(stage);
+    window.setWindowIcon(icon());
+    window.resize(fitted(*size));
     Main main(stage);
     window.show();
     world.frames.setRate(Frames::USUAL_RATE);
