@@ -3,6 +3,7 @@
 #include "accounts/People.h"
 #include "game/Likes.h"
 #include "logic/Settings.h"
+#include "platform/Log.h"
 
 #include <QDir>
 #include <QFile>
@@ -119,8 +120,13 @@ Backend::Perform Backend::operation(const HttpServer::Request &request) {
     // Records are named by numbers between the words of a path.
     static const QRegularExpression number("/(\\d[^/]*)/");
     const QString id = number.match(path).captured(1);
+    const QString name = request.method + ' ' + path.replace(number, "/*/");
+    if (const QString breach = _contract.breach(name, request.fields.keys()); !breach.isEmpty()) {
+        Log().error("A request breaks the contract", name + ": " + breach);
+        return {};
+    }
     const Operations &operations = isGame ? _game : _platform;
-    const auto found = operations.find(request.method + ' ' + path.replace(number, "/*/"));
+    const auto found = operations.find(name);
     if (found == operations.end())
         return {};
 

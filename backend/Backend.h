@@ -1,5 +1,6 @@
 #pragma once
 #include "accounts/Accounts.h"
+#include "Contract.h"
 #include "films/Cinema.h"
 #include "game/Offers.h"
 #include "game/PlayerData.h"
@@ -46,7 +47,7 @@ private:
     Answer answer(const HttpServer::Request &request);
     // The page that plays it: the scene of the quiz once more.
     Answer trailer(const QString &id) const;
-    // How to do what is asked; nothing when there is no such path.
+    // How to do what is asked; nothing when the servers don't take such a request.
     Perform operation(const HttpServer::Request &request);
     // The same request once more, as after a lost answer, is not done again.
     QJsonObject onlyOnce(const HttpServer::Request &request, const Perform &perform);
@@ -64,6 +65,7 @@ private:
     Offers _offers;
     Cinema _cinema;
     Operations _game, _platform;
+    const Contract _contract;
 
     // The latest requests that changed something.
     struct Done {

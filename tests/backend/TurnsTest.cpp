@@ -22,6 +22,7 @@ TEST_F(Turns, twoPlayersPlayQuizAfterQuiz) {
     const QJsonObject toBen{{"userId", ann->id}, {"opponentId", ben.id}, {"playlistId", "1"}};
     const QJsonObject toAnn{{"userId", ben.id}, {"opponentId", ann->id}, {"playlistId", "2"}};
     const auto finish = [](Visitor &player, QJsonObject result, const QJsonArray &answers) {
+        result.remove("playlistId");
         result["answers"] = answers;
         return player.game(&ServerCallManager::sendQuizResult, result);
     };
