@@ -4,6 +4,9 @@
 #include "logic/Game.h"
 #include "logic/QuizManager.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/text/Text.h"
+#include "support/GameStage.h"
+#include "util/UIUtils.h"
 
 #include <stdexcept>
 
@@ -56,29 +59,47 @@ bool isWithin(const Node *node, const Node &parent) {
 } // namespace
 
 void AutoPlayer::playUntil(const std::function<bool()> &isReached, const QByteArray &favourite) {
-    constexpr int PATIENCE = 1'200'000, STEP = 250; // milliseconds
-    for (int waited = 0; !isReached(); waited += STEP) {
-        if (waited > PATIENCE) {
-            _play.savePicture("Stuck");
+    repeat([&] { act(favourite); }, isReached);
+}
+
+void AutoPlayer::waitUntil(const std::function<bool()> &isReached) {
+    repeat([] {}, isReached);
+}
+
+Node &AutoPlayer::await(const QByteArray &name) {
+    waitUntil([&] { return reach(name) != nullptr; });
+    return *reach(name);
+}
+
+void AutoPlayer::repeat(const std::function<void()> &step, const std::function<bool()> &isReached) {
+    constexpr int STEP = 250; // milliseconds
+    for (double waited = 0; !isReached(); waited += STEP) {
+        if (waited > _patience) {
+            _hands.savePicture("Stuck");
             throw std::runtime_error(
                 "Stuck after " + _taps.last(std::min<qsizetype>(_taps.size(), 20)).join(", ").toStdString() +
-                "; the display says " + GameStage::textsIn(_play.stage.root).join(" | ").toStdString());
+                "; the display says " + GameStage::textsIn(_hands.root()).join(" | ").toStdString());
         }
-        act(favourite);
-        _play.wait(STEP);
+        step();
+        _hands.wait(STEP);
     }
+}
+
+void AutoPlayer::tap(const QByteArray &name, const Node &node) {
+    _taps << name;
+    _hands.tap(node);
 }
 
 void AutoPlayer::act(const QByteArray &favourite) {
     if (isQuestionOpen() && answer(Game::instance().quizManager->getCurrentQuestionPosition() < rightAnswers))
         return;
     if (reach("passwordTextField")) {
-        const QStringList words = GameStage::textsIn(_play.stage.root);
+        const QStringList words = GameStage::textsIn(_hands.root());
         if (!words.contains("ann@x.org"))
-            _play.type("emailTextField", "ann@x.org");
+            _hands.type(*reach("emailTextField"), "ann@x.org");
         if (!words.contains("secret"))
-            _play.type("passwordTextField", "secret");
-        return Play::press(Qt::Key_Return);
+            _hands.type(*reach("passwordTextField"), "secret");
+        return _hands.pressKey(Qt::Key_Return);
     }
     QByteArrayList ways = WAYS_ON;
     if (!favourite.isEmpty())
@@ -86,10 +107,8 @@ void AutoPlayer::act(const QByteArray &favourite) {
     if (!_taps.isEmpty() && NOTICES.contains(_taps.last())) // then this was not the way
         ways.prepend("backButton");
     for (const QByteArray &name : ways)
-        if (Node *const node = reach(name)) {
-            _taps << name;
-            return _play.tap(*node);
-        }
+        if (const Node *const node = reach(name))
+            return tap(name, *node);
 }
 
 bool AutoPlayer::isQuestionOpen() {
@@ -101,7 +120,7 @@ bool AutoPlayer::answer(bool isRight) {
     for (const char *const name : {"answer0", "answer1", "answer2", "answer3"})
         if (auto *const button = dynamic_cast<AnswerButton *>(reach(name));
             button && button->isRightAnswer == isRight) {
-            _play.tap(*button);
+            _hands.tap(*button);
             return true;
         }
     return false;
@@ -110,13 +129,14 @@ bool AutoPlayer::answer(bool isRight) {
 Node *AutoPlayer::reach(const QByteArray &name) const {
     std::vector<NodePtr> found;
     const bool isKey = name == name.toUpper();
-    collect(_play.stage.root, name, isKey ? TranslationManager::getText(name) : QString(), found);
+    collect(_hands.root(), name, isKey ? TranslationManager::getText(name) : QString(), found);
     std::ranges::reverse(found);
+    const QRectF stage(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight());
     for (const NodePtr &node : found) {
-        const QPointF middle = node->bounds(_play.stage.root.get()).center();
+        const QPointF middle = node->bounds(_hands.root().get()).center();
         // Words lie on what is tapped.
         const Node &target = node->name == name ? *node : *node->parent();
-        if (isWithin(_play.stage.root->hit(middle).get(), target))
+        if (stage.contains(middle) && isWithin(_hands.root()->hit(middle).get(), target))
             return node.get();
     }
     return nullptr;

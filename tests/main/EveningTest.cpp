@@ -2,6 +2,7 @@
 #include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
 #include "main/AutoPlayer.h"
+#include "main/Play.h"
 #include "platform/device/ApplicationEvents.h"
 #include "support/LogLines.h"
 

@@ -1,11 +1,8 @@
 #pragma once
 #include "Backend.h"
 #include "main/Main.h"
-#include "platform/input/Keyboard.h"
 #include "platform/text/Text.h"
 #include "support/GameStage.h"
-
-#include <QKeyEvent>
 
 // One run of the whole game, played by taps and keys. The next run finds what it has left in the folder.
 class Play : public GameStage {
@@ -21,7 +18,6 @@ public:
         wait(1000);
     }
 
-    void wait(double milliseconds) { world.clock.advance(milliseconds); }
     // A tap whose effects have come to rest.
     void choose(const QByteArray &path) {
         tap(path);
@@ -31,23 +27,13 @@ public:
         tap(*text(words));
         wait(1000);
     }
-    // Into the field of this name, after what it says already.
-    void type(const QByteArray &path, const QString &words) {
-        tap(path);
-        for (const QChar character : words)
-            press(character.toUpper().unicode(), character);
-    }
+    using Hands::type;
+    void type(const QByteArray &path, const QString &words) { type(*find(path), words); }
     void empty(const QByteArray &path) {
         const auto &field = dynamic_cast<const Text &>(*find(path + ".text"));
         type(path, {});
         while (!field.text().isEmpty())
             press(Qt::Key_Backspace);
-    }
-    static void press(int key, const QString &character = {}) {
-        for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
-            QKeyEvent event(type, key, {}, character);
-            Keyboard::instance().handle(event);
-        }
     }
 
     std::optional<Main> main;

@@ -7,6 +7,7 @@
 #include "logic/QuizManager.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "main/AutoPlayer.h"
+#include "main/Play.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/media/VideoBridge.h"
 #include "support/FilmStrip.h"

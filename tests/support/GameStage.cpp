@@ -1,9 +1,11 @@
 #include "support/GameStage.h"
 
+#include "platform/input/Keyboard.h"
 #include "platform/text/Text.h"
 
 #include <QCoreApplication>
 #include <QDir>
+#include <QKeyEvent>
 #include <stdexcept>
 
 namespace {
@@ -40,6 +42,13 @@ void GameStage::tap(const Node &node) {
     touches.press(middle);
     tick();
     touches.release(middle);
+}
+
+void GameStage::press(int key, const QString &character) {
+    for (const QEvent::Type type : {QEvent::KeyPress, QEvent::KeyRelease}) {
+        QKeyEvent event(type, key, {}, character);
+        Keyboard::instance().handle(event);
+    }
 }
 
 void GameStage::drag(QPointF from, QPointF to, int frames) {

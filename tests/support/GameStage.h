@@ -2,13 +2,14 @@
 #include "platform/display/Stage.h"
 #include "platform/input/Touches.h"
 #include "platform/World.h"
+#include "support/Hands.h"
 
 #include <QTemporaryDir>
 
 class Text;
 
 // A game without a window: things on its stage are tapped by their names, and time is moved by hand.
-class GameStage {
+class GameStage : public Hands {
     const QTemporaryDir _ownFolder;
 
 public:
@@ -22,20 +23,22 @@ public:
 
     // Lets some frames go by.
     void tick(int count = 1);
-    // On the middle of a node, as a finger does: down, and up in a later frame.
-    void tap(const Node &node);
+    void tap(const Node &node) override;
     // The same by the names on the way to it, such as "content.okButton". Names between may be left out.
     void tap(const QByteArray &path) { tap(*find(path)); }
+    void pressKey(int key, const QString &character = {}) override { press(key, character); }
+    static void press(int key, const QString &character = {});
+    void wait(double milliseconds) override { world.clock.advance(milliseconds); }
     // From one place to another in so many frames.
     void drag(QPointF from, QPointF to, int frames);
 
+    const NodePtr &root() const override { return stage.root; }
     Node *find(const QByteArray &path) const;
     // The field that shows these words now.
     Text *text(const QString &words) const;
     // What the texts in a node say, in the order in which they are drawn.
     static QStringList textsIn(const NodePtr &node);
-    // For people to look at, in the build folder.
-    void savePicture(const QString &name);
+    void savePicture(const QString &name) override;
 
     World world;
     Stage stage;

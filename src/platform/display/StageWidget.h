@@ -11,6 +11,7 @@ public:
     ~StageWidget() override;
 
     QSize sizeHint() const override { return _stage.size(); }
+    QTransform stageToWidget() const;
 
 protected:
     bool event(QEvent *event) override;
@@ -20,7 +21,6 @@ private:
     void drawFrame();
     // Where the stage shows, in pixels of the screen.
     QRect place() const;
-    QTransform stageToWidget() const;
     bool touch(const QPointerEvent &event);
 
     Stage &_stage;

@@ -1,0 +1,89 @@
+// Sits inside the program and plays it, see `run` beside this file. The program knows nothing of her.
+#include "logic/Game.h"
+#include "logic/IScreenManager.h"
+#include "logic/proxy/SessionProxy.h"
+#include "main/AutoPlayer.h"
+#include "platform/World.h"
+#include "program/MouseAndKeys.h"
+
+#include <iostream>
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <QTimer>
+
+namespace {
+
+class Ann {
+public:
+    Ann() { _sinceStart.start(); }
+
+    void playTheFirstEvening() {
+        _player.await("emailButton");
+        tell("The welcome page");
+        _player.choose("emailButton");
+        _hands.type(_player.await("emailTextfield"), "ann@x.org");
+        _player.choose("goButton");
+        _player.choose("YES_BTN");
+        _player.waitUntil(isHome);
+        tell("Signed up and on the home list");
+        _player.playUntil(AutoPlayer::isQuestionOpen);
+        tell("The first question");
+        _player.playUntil([this] { return _player.reach("nextButton"); });
+        tell("The result");
+        _player.playUntil(isHome, "homeButton");
+        tell("Home again");
+        expectOneGame();
+    }
+
+    void comeBack() {
+        _player.waitUntil(isHome);
+        tell("Back on the home list");
+        expectOneGame();
+    }
+
+    void leave() { _hands.close(); }
+
+private:
+    static bool isHome() {
+        const Game *const game = World::current().find<Game>(); // none before the first frame
+        return game && game->screenManager->isPlayScreen();
+    }
+    static void expectOneGame() {
+        if (const auto games = Game::instance().session.pvpStatusArray->size(); games != 1)
+            throw std::runtime_error("The home list has " + std::to_string(games) + " games in place of one");
+    }
+    void tell(const char *what) {
+        _hands.wait(1000); // until it has come to rest
+        _hands.savePicture(what);
+        std::cout << double(_sinceStart.elapsed() / 100) / 10 << " s: " << what << std::endl;
+    }
+
+    static constexpr double PATIENCE = 120'000; // for one step, in milliseconds
+
+    MouseAndKeys _hands;
+    AutoPlayer _player{_hands, PATIENCE};
+    QElapsedTimer _sinceStart;
+};
+
+// Once the program's window is open.
+void play() {
+    try {
+        Ann ann;
+        if (qEnvironmentVariable("ANN") == "comes back")
+            ann.comeBack();
+        else
+            ann.playTheFirstEvening();
+        ann.leave();
+    } catch (const std::exception &error) {
+        std::cerr << error.what() << std::endl;
+        QCoreApplication::exit(1);
+    }
+}
+
+void sitDown() {
+    QTimer::singleShot(0, play);
+}
+
+} // namespace
+
+Q_COREAPP_STARTUP_FUNCTION(sitDown)
