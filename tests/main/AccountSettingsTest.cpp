@@ -79,16 +79,16 @@ TEST_F(AccountSettingsTest, aNewPasswordIsTypedTwice) {
         game.choose("okButton");
         return requests(PASSWORD);
     };
-    EXPECT_EQ(enter("abc", "abd"), 0);
+    EXPECT_EQ(enter("xyz", "xyy"), 0);
     EXPECT_TRUE(game.says("Not the same"));
     game.choose("button");
     game.choose("backButton");
     EXPECT_EQ(enter("", ""), 0);
     EXPECT_TRUE(game.says("Account Settings"));
-    EXPECT_EQ(enter("abc", "abc"), 1);
+    EXPECT_EQ(enter("xyz", "xyz"), 1);
     EXPECT_TRUE(game.says("Password changed"));
     EXPECT_FALSE(known().passwordHash.isEmpty());
-    EXPECT_FALSE(server.server.last(PASSWORD).body.contains("abc"));
+    EXPECT_FALSE(server.server.last(PASSWORD).body.contains("xyz")) << "only its hash";
 }
 
 TEST_F(AccountSettingsTest, whoLogsOutIsAskedFirst) {
