@@ -17,6 +17,8 @@ public:
 
     // Asks the network what the player allows; it keeps the answer.
     void refreshPermissions();
+    // Tells the player that the network did not do what it should.
+    void showFacebookError();
 
 private:
     void onLoggedIn(const LumoMe &me);
@@ -24,7 +26,6 @@ private:
     void onRefused();
     void onPairingFailed(const QString &code);
     void askToPairWith(const QString &email);
-    void showFacebookError();
 
     QString _potentialFacebookId;
 };

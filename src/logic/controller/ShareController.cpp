@@ -1,5 +1,6 @@
 #include "logic/controller/ShareController.h"
 
+#include "logic/controller/FacebookController.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
@@ -114,8 +115,7 @@ void ShareController::shareMovieOnFacebook(const Movie &movie) {
                 .description = TranslationManager::getText("TRIVELLA_FACEBOOK_POST_MESSAGE")})
         .onError(_game.ofPlayer.guard([this](const ServerError &error) {
             if (error.type() != LumoSdkErrors::CANCELLED_BY_USER)
-                _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
-                                     TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+                _game.facebookController->showFacebookError();
         }));
 }
 
