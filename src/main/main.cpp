@@ -7,6 +7,7 @@
 
 #include <cstdio>
 #include <QCommandLineParser>
+#include <QLoggingCategory>
 #include <QRegularExpression>
 #include <QScreen>
 #include <QStandardPaths>
@@ -50,6 +51,8 @@ int main(int count, char **arguments) {
         qputenv("QT_QPA_PLATFORM", "offscreen"); // enough for --help
     Application::setApplicationName("Trivella");
     Application application(count, arguments);
+    // Players want to read what goes wrong. QT_LOGGING_RULES="default=true" shows the rest, such as each request.
+    QLoggingCategory::setFilterRules("default.debug=false\ndefault.info=false");
     QCommandLineParser options;
     options.setApplicationDescription("The movie quiz.");
     options.addHelpOption();

@@ -7,12 +7,11 @@ Application::Application(int &count, char **arguments)
     // All is drawn by the processor, so pictures of films had to come back from the graphics card each time.
     setAttribute(Qt::AA_ForceRasterWidgets);
 #if defined(Q_OS_LINUX) && !defined(Q_OS_ANDROID)
-    // Qt's other engine needs packages of its own for MP4.
+    // Qt's other engine needs packages of its own for MP4. This one tells with each film which hardware it lacks.
     if (!qEnvironmentVariableIsSet("QT_MEDIA_BACKEND"))
         qputenv("QT_MEDIA_BACKEND", "ffmpeg");
+    QLoggingCategory::setFilterRules("default.debug=false");
 #endif
-    // Players want to read what goes wrong. QT_LOGGING_RULES="default=true" shows the rest, such as each request.
-    QLoggingCategory::setFilterRules("default.debug=false\ndefault.info=false");
 }
 
 bool Application::notify(QObject *receiver, QEvent *event) {
