@@ -122,6 +122,8 @@ void FriendsListScreen::invite() {
 void FriendsListScreen::fillRow(FBListItem &row, const FriendEntry &entry) const {
     for (const char *const time : {"playedBottom", "playedTop"})
         row.child(time)->visible = false;
+    for (const char *const stub : {"stub", "headerStub"}) // they carry the letters
+        row.child(stub)->visible = _showsAll;
     if (entry.person)
         return showFriend(row, *entry.person);
     row.convertToLetterState();
