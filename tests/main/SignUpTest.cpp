@@ -65,6 +65,16 @@ TEST_F(SignUp, aNewPlayerSignsUpAndFindsTheHomeListFromThenOn) {
     EXPECT_TRUE(isHome());
 }
 
+TEST_F(SignUp, theGameGoesOnInTheLanguageOfItsFirstStart) {
+    start();
+    TranslationManager::importTextForLocale("de"); // as on a German device
+    signUp("ann@x.org");
+    run->chooseText("Ja");
+    ASSERT_TRUE(isHome());
+    start();
+    EXPECT_EQ(TranslationManager::getCurrentLocale(), "de");
+}
+
 TEST_F(SignUp, whoeverIsRefusedReadsWhyAndTriesAgain) {
     struct Case {
         QByteArray path;
