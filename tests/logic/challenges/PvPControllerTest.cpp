@@ -47,7 +47,8 @@ TEST_F(PvPControllerTest, eachSearchKeepsItsOwnText) {
         server.next("/platform/api/user/search", stranger);
         challenges().validateOpponentEmailOrUsername(email);
     }
-    const QStringList popups = shown();
+    QStringList popups = shown();
+    popups.sort(); // the answers come in any order
     ASSERT_EQ(popups.size(), 2);
     EXPECT_TRUE(popups[0].contains("first@x.org"));
     EXPECT_TRUE(popups[1].contains("second@x.org"));

@@ -50,6 +50,7 @@ struct ServerCallManagerTest : testing::Test {
     }
     QString end(double milliseconds = 0) {
         EXPECT_TRUE(world.clock.advance(milliseconds));
+        ends.sort(); // requests under way at once end in any order
         return std::exchange(ends, {}).join(", ");
     }
 };
@@ -61,7 +62,7 @@ TEST_F(ServerCallManagerTest, earlyRequestsWaitForOneVersionCheck) {
     server.on("/game/user/passwordemail/", "{}");
     client->getStats("7", "8", note("stats"));
     client->resetPassword("a+b@x.org", "en", note("mail"));
-    EXPECT_EQ(end(), "stats , mail ");
+    EXPECT_EQ(end(), "mail , stats ");
     EXPECT_EQ(server.count("/version/"), 1);
     const auto stats = server.last("/game/quiz/stats/").fields, mail = server.last("/game/user/passwordemail/").fields;
     EXPECT_EQ(stats["authToken"], "secret");
