@@ -7,6 +7,12 @@ extern "C" const char *__lsan_default_suppressions() {
     return "leak:libavutil.so";
 }
 
+// The checker would guess where libraries keep what belongs to one thread. Now and then it guesses
+// wrong, and then crashes when all tests have passed.
+extern "C" const char *__asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 int main(int count, char **arguments) {
     Application application(count, arguments);
     testing::InitGoogleTest(&count, arguments);
