@@ -195,6 +195,17 @@ TEST_F(EntryFieldTest, handsTheFocusToTheNextField) {
     EXPECT_EQ(next.text(), "b");
 }
 
+TEST_F(EntryFieldTest, theTabKeySelectsWhatTheNextFieldSuggests) {
+    EntryField &next = *stage.root->addNew<EntryField>();
+    next.setText("ann");
+    field.returnKey = Qt::EnterKeyNext;
+    field.takeFocus();
+    field.on(EntryField::KEY_UP, [&] { next.takeFocus(); });
+    key(Qt::Key_Tab);
+    type("b");
+    EXPECT_EQ(next.text(), "b");
+}
+
 TEST_F(EntryFieldTest, theBackKeyLeavesTheGameUnlessAScreenTakesIt) {
     int left = 0;
     std::vector<int> keys;

@@ -88,6 +88,9 @@ void Keyboard::release(const QKeyEvent &event) {
         const bool goesOn = event.key() == Qt::Key_Tab && field->returnKey == Qt::EnterKeyNext;
         up.keyCode = goesOn ? NEXT : gameKey(event.key());
         field->send(up);
+        const auto next = focus();
+        if (goesOn && next && next != field)
+            next->select(0, int(next->text().size())); // so that typing replaces a suggestion
     }
 }
 
