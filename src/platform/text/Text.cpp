@@ -7,8 +7,7 @@
 
 namespace {
 
-// Lines keep the height of the named font, whatever fonts lend the letters that
-// it lacks.
+// Lines keep the height of the named font, whatever fonts lend the letters that it lacks.
 QFontMetricsF lineMetrics(TextFormat format) {
     format.deviceFont = false;
     return QFontMetricsF(Fonts::font(format));
