@@ -128,7 +128,8 @@ void Main::configurePlatform() {
 
 void Main::verifyUser() {
     const auto stored = GameUser::getStoredUser();
-    TranslationManager::importTextForLocale(stored ? stored->language : DeviceFacts::instance().language());
+    const bool hasChosenLanguage = stored && !stored->language.isEmpty();
+    TranslationManager::importTextForLocale(hasChosenLanguage ? stored->language : DeviceFacts::instance().language());
     _background->removeFromParent();
     if (Lumo::me() && stored) {
         try {

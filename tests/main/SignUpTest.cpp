@@ -4,6 +4,7 @@
 #include "lumosdk/core/Lumo.h"
 #include "main/Play.h"
 #include "platform/clips/Clip.h"
+#include "platform/device/DeviceFacts.h"
 
 #include <gtest/gtest.h>
 #include <QTemporaryDir>
@@ -11,9 +12,10 @@
 namespace {
 
 struct SignUp : testing::Test {
-    void start() {
+    void start(const char *language = "en") {
         run.reset();
-        run.emplace(server, folder.path());
+        run.emplace(server, folder.path(), QSize(640, 960),
+                    [language](World &) { DeviceFacts::instance().locale = QLocale(language); });
     }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
     QString typed(const QByteArray &field) const { return dynamic_cast<Text *>(run->find(field + ".text"))->text(); }
@@ -65,13 +67,12 @@ TEST_F(SignUp, aNewPlayerSignsUpAndFindsTheHomeListFromThenOn) {
     EXPECT_TRUE(isHome());
 }
 
-TEST_F(SignUp, theGameGoesOnInTheLanguageOfItsFirstStart) {
-    start();
-    TranslationManager::importTextForLocale("de"); // as on a German device
+TEST_F(SignUp, theGameSpeaksTheLanguageOfTheDeviceOnceThePlayerIsKnown) {
+    start("de");
     signUp("ann@x.org");
     run->chooseText("Ja");
     ASSERT_TRUE(isHome());
-    start();
+    start("de");
     EXPECT_EQ(TranslationManager::getCurrentLocale(), "de");
 }
 

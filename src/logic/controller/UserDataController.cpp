@@ -127,10 +127,8 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
     if (_game.getUser() && _game.getUserId() != user.text("id"))
         _game.forgetPlayer(); // another account, without a log-out between
     const bool isNew = !_game.getUser();
-    if (isNew) {
+    if (isNew)
         _game.session.user = std::make_shared<GameUser>();
-        _game.getUser()->language = TranslationManager::getCurrentLocale(); // for the next start
-    }
     _game.getUser()->updateWithObject(user);
     if (isNew)
         _game.sessionController->advertiseNearby();
