@@ -22,10 +22,15 @@ const std::map<QString, const char *> SITE{
     {"/static/www/raw-terms-of-use.html", "raw-terms-of-use.html"},
 };
 
-HttpServer::Answer page(const QString &name) {
+// With the words in place of their names.
+HttpServer::Answer page(const QString &name, const std::map<QString, QString> &words = {}) {
     QFile file(BACKEND_FOLDER "/data/site/" + name);
-    return file.open(QIODevice::ReadOnly) ? HttpServer::Answer(file.readAll()).with("Content-Type", "text/html")
-                                          : HttpServer::Answer("", 404);
+    if (!file.open(QIODevice::ReadOnly))
+        return {"", 404};
+    QString text = QString::fromUtf8(file.readAll());
+    for (const auto &[placeholder, word] : words)
+        text.replace(placeholder, word.toHtmlEscaped());
+    return HttpServer::Answer(text).with("Content-Type", "text/html");
 }
 
 } // namespace
@@ -97,15 +102,7 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
 
 Backend::Answer Backend::trailer(const QString &id) const {
     const Film *const film = catalogue.film(id);
-    if (!film)
-        return {"", 404};
-    const QString title = film->title.toHtmlEscaped();
-    return Answer("<!DOCTYPE html><meta charset=\"utf-8\"><title>" + title +
-                  "</title><body style=\"background: #260A1B; color: #FFF0BF; font-family: sans-serif; text-align: "
-                  "center\">"
-                  "<h1>" +
-                  title + "</h1><video controls autoplay src=\"/clips/tr-samples/10s/596x446/" + id + ".mp4\">")
-        .with("Content-Type", "text/html");
+    return film ? page("trailer.html", {{"{id}", id}, {"{title}", film->title}}) : Answer("", 404);
 }
 
 Backend::Perform Backend::operation(const HttpServer::Request &request) {

@@ -1,6 +1,5 @@
 #include "Contract.h"
 
-#include <algorithm>
 #include <QFile>
 
 namespace backend {
