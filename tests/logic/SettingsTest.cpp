@@ -3,6 +3,7 @@
 #include "platform/World.h"
 #include "support/LogLines.h"
 
+#include <QDirIterator>
 #include <gtest/gtest.h>
 
 namespace {

@@ -10,7 +10,7 @@
 
 namespace {
 
-struct Device : INativeCapabilities {
+struct OldDevice : INativeCapabilities {
     QString getOSVersion() const override { return "19"; }
     bool canOpenURL(const QString &address) const override { return address == "cadenzo-premium://"; }
 };
@@ -44,7 +44,7 @@ TEST(LumoTest, aResetForgetsTheUserAndAllRecords) {
 TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
     World world(Clock::Mode::ByHand, {});
     LumoBridgeManager bridges;
-    bridges.nativeCapabilities = std::make_shared<Device>();
+    bridges.nativeCapabilities = std::make_shared<OldDevice>();
     Lumo::config({"Trivella", "free_dev", "3.2", ""}, std::move(bridges));
     LumoApp &app = *AppService::instance().processAppData({{"appId", "Cadenzo"}, {"availableToUser", true}});
     EXPECT_EQ(app.openURL(), "");
@@ -57,10 +57,10 @@ TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
 TEST(LumoTest, aSecondAdapterForOnePlaceIsNoted) {
     LogLines logged;
     LumoBridgeManager bridges;
-    const auto device = std::make_shared<Device>();
+    const auto device = std::make_shared<OldDevice>();
     bridges.nativeCapabilities = device;
     bridges.nativeCapabilities = device;
     EXPECT_TRUE(LogLines::lines.isEmpty());
-    bridges.nativeCapabilities = std::make_shared<Device>();
+    bridges.nativeCapabilities = std::make_shared<OldDevice>();
     EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - INativeCapabilities has already been set! Overwriting...");
 }

@@ -12,6 +12,7 @@
 #include "platform/media/VideoBridge.h"
 #include "support/FilmStrip.h"
 
+#include <QJsonDocument>
 #include <gtest/gtest.h>
 #include <QJsonArray>
 #include <QTemporaryDir>

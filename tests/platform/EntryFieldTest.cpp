@@ -4,6 +4,7 @@
 #include "platform/input/Touches.h"
 #include "platform/World.h"
 
+#include <QClipboard>
 #include <gtest/gtest.h>
 
 namespace {

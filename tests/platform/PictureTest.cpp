@@ -3,6 +3,7 @@
 #include "support/HttpServer.h"
 #include "support/LogLines.h"
 
+#include <QBuffer>
 #include <gtest/gtest.h>
 
 namespace {

@@ -2,6 +2,7 @@
 #include "platform/Assets.h"
 #include "platform/World.h"
 
+#include <QDir>
 #include <gtest/gtest.h>
 
 TEST(SoundPlayer, tellsOfFilesWithoutASound) {

@@ -3,6 +3,7 @@
 #include "platform/display/Shape.h"
 #include "platform/World.h"
 
+#include <QCoreApplication>
 #include <gtest/gtest.h>
 
 // A square window on a high stage has black bars at both sides.

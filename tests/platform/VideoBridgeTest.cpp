@@ -3,6 +3,8 @@
 #include "platform/World.h"
 #include "support/HttpServer.h"
 
+#include <QProcess>
+#include <QCoreApplication>
 #include <gtest/gtest.h>
 
 namespace {

@@ -11,13 +11,13 @@
 
 namespace {
 
-struct Screens final : IScreenManager {
+struct LoadingScreens final : IScreenManager {
     void comingSoon(const char *what) override { shown << what; }
     QStringList shown;
 };
 
 struct LoadingQuiz : testing::Test {
-    std::shared_ptr<Screens> screens = std::make_shared<Screens>();
+    std::shared_ptr<LoadingScreens> screens = std::make_shared<LoadingScreens>();
     PlayerOnStage game{{640, 960}, screens};
     std::shared_ptr<GameIntro> intro = Clips::make<GameIntro>("GameIntro");
     std::optional<LoadingQuizDisplay> display;

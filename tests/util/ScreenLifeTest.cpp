@@ -43,11 +43,11 @@ private:
     Context _context{this};
 };
 
-class Screen : public Node {
+class RandomScreen : public Node {
 public:
     static inline int alive = 0;
 
-    explicit Screen(Game &game)
+    explicit RandomScreen(Game &game)
         : _game(game) {
         ++alive;
         for (int i = 0; i < 5; ++i)
@@ -56,7 +56,7 @@ public:
         _context.on(game.stage, "tap", [this] { fillRows(); });
         Tween::tweenProperty(_context, _rows.front().get(), &Node::x, 0, 100, 100).onSuccess([this] { fillRows(); });
     }
-    ~Screen() override { --alive; }
+    ~RandomScreen() override { --alive; }
 
 protected:
     void arrived() override {
@@ -85,7 +85,7 @@ void Game::show(bool keepFormer) {
     if (!stage->children().empty() && keepFormer)
         backStack.push_back(stage->children().front());
     stage->removeChildren();
-    stage->add(std::make_shared<Screen>(*this));
+    stage->add(std::make_shared<RandomScreen>(*this));
 }
 
 void Game::goBack() {
@@ -134,7 +134,7 @@ TEST(ScreenLifeTest, nothingIsCalledTooLateOrKeptForGood) {
                 game.answerOne();
             }
         EXPECT_EQ(game.wrongAnswers, 0);
-        EXPECT_EQ(Screen::alive, int(game.backStack.size()) + 1);
+        EXPECT_EQ(RandomScreen::alive, int(game.backStack.size()) + 1);
     }
-    EXPECT_EQ(Screen::alive, 0);
+    EXPECT_EQ(RandomScreen::alive, 0);
 }

@@ -8,6 +8,8 @@
 #include "platform/net/HttpTransport.h"
 #include "platform/World.h"
 
+#include <QJsonDocument>
+
 namespace {
 
 using Outcome = Either<QJsonObject>;

@@ -8,6 +8,7 @@
 #include "platform/clips/svg/Transform.h"
 #include "platform/clips/svg/Unreadable.h"
 
+#include <QFileInfo>
 #include <cmath>
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include "platform/device/ApplicationEvents.h"
 
+#include <QLoggingCategory>
+
 Application::Application(int &count, char **arguments)
     : QApplication(count, arguments) {
     // All is drawn by the processor, so pictures of films had to come back from the graphics card each time.

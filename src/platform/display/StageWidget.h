@@ -2,6 +2,7 @@
 #include "platform/display/Stage.h"
 #include "platform/input/Touches.h"
 
+#include <QPointerEvent>
 #include <QWidget>
 
 // The window on the stage: shows all of it, as large as it fits, and takes touches and keys for it.

@@ -2,6 +2,7 @@
 
 #include "platform/World.h"
 
+#include <QFile>
 #include <QAudioDevice>
 #include <QMediaDevices>
 #include <QSoundEffect>

@@ -12,7 +12,7 @@ constexpr double MAX_SPEED_ALLOWED_WHEN_RUNNING_FREE = 2, MAX_SPEED_ALLOWED_WHEN
 constexpr double SPEED_REDUCTION_WHEN_BOUNCING = 0.3, DRAG_BEYOND_AN_END = 0.3;
 constexpr double SPACE_AFTER_THE_STRIP = 10, SMALLEST_STEP = 2;
 
-double now() {
+double timeNow() {
     return World::current().clock.now();
 }
 
@@ -60,7 +60,7 @@ void HorizontalScrollController::press(const Event &touch) {
     _wasTouched = _isHeld = true;
     _finger = touch.stagePosition.x();
     _speed = 0;
-    _movedAt = now();
+    _movedAt = timeNow();
     _touch = std::make_unique<Context>(nullptr, _context.get());
     _touch->on(UIUtils::stage(), Event::MOVE, [this](const Event &next) { drag(next); });
     _touch->on(UIUtils::stage(), Event::UP, [this] {
@@ -83,7 +83,7 @@ void HorizontalScrollController::drag(const Event &touch) {
 
 // Under a resting finger the strip rests too.
 void HorizontalScrollController::step() {
-    const double time = now() - _movedAt;
+    const double time = timeNow() - _movedAt;
     if (_isHeld) {
         if (time > 1000 / Frames::USUAL_RATE)
             _speed = 0;
@@ -112,7 +112,7 @@ void HorizontalScrollController::step() {
 }
 
 void HorizontalScrollController::moveBy(double way) {
-    const double time = now() - std::exchange(_movedAt, now());
+    const double time = timeNow() - std::exchange(_movedAt, timeNow());
     _speed = time > 0 ? way / time : 0;
     _place += way;
     if (const NodePtr strip = _strip.lock(); strip && strip->window)

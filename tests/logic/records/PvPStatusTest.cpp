@@ -6,6 +6,7 @@
 #include "support/json.h"
 #include "support/LogLines.h"
 
+#include <QTemporaryDir>
 #include <gtest/gtest.h>
 
 namespace {

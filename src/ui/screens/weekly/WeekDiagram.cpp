@@ -14,7 +14,7 @@ namespace {
 constexpr QColor LOST(0x5C, 0x5C, 0x5C), WON(0xFD, 0xC8, 0x3D);
 constexpr QPointF PIE(0.45, -29.7), LOST_PANEL(-188.65, -243.5), WON_PANEL(170, -243.5);
 constexpr double RADIUS = 177;
-constexpr int BEHIND_ALL_BUT_THE_SCENERY = 1;
+constexpr int IN_FRONT_OF_THE_SKY = 1;
 
 } // namespace
 
@@ -71,7 +71,7 @@ void WeekDiagram::addLine(QPointF from, double to, QColor color) {
     path.lineTo(PIE + RADIUS * QPointF(std::cos(angle), std::sin(angle)));
     const auto line = std::make_shared<Shape>();
     line->draw(path, Qt::NoBrush, QPen(color, WIDTH));
-    _view.add(line, BEHIND_ALL_BUT_THE_SCENERY);
+    _view.add(line, IN_FRONT_OF_THE_SKY);
     _lines.push_back(line);
 }
 
