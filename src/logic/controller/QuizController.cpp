@@ -10,7 +10,7 @@
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/QuizManager.h"
-#include "logic/server/numericIds.h"
+#include "logic/server/parameters.h"
 #include "platform/data/Random.h"
 
 namespace {
