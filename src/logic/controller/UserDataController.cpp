@@ -146,7 +146,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
     takeNewChallenges(answer);
     if (answer.isSent("bestMatchesDate"))
         BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
-    if (!_game.pvpController->bestMatchFetched)
+    if (!_game.pvpController->bestMatchFetched())
         _game.pvpController->fetchBestMatchesDetails();
     _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
     answer.update(_game.quizController->createGameInARow, "quizToCreate");
