@@ -5,6 +5,7 @@
 #include "logic/controller/ChatController.h"
 #include "logic/controller/FacebookController.h"
 #include "logic/controller/FriendsController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/MobileAuthController.h"
@@ -52,6 +53,7 @@ Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString v
     , screenshotController(std::make_unique<ScreenshotController>(*this))
     , sessionController(std::make_unique<SessionController>(*this))
     , userDataController(std::make_unique<UserDataController>(*this))
+    , homeRefresh(std::make_unique<HomeRefresh>(*this))
     , settingsController(std::make_unique<SettingsController>(*this))
     , shopController(std::make_unique<ShopController>(*this))
     , weeklyTournamentController(std::make_unique<WeeklyTournamentController>(*this))
@@ -156,14 +158,10 @@ void Game::goBackToMenu() {
     pvpController->isCreateGameWithBestMatch = false;
     if (!session.user)
         return logout();
-    userDataController->allowRefresh();
-    userDataController->getUserData();
     trackerManager->logEvent("Main Screen");
     PvPStatus::sortOnPriority(*session.pvpStatusArray);
     goBackToMenuWithoutRefresh();
-    screenManager->showPvpListPullToRefresh();
-    if (weeklyTournamentController->hasReachedEndTournament())
-        screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
+    homeRefresh->showRefresh(HomeRefresh::RETURN);
 }
 
 void Game::goBackToMenuWithoutRefresh() {
@@ -173,7 +171,7 @@ void Game::goBackToMenuWithoutRefresh() {
 }
 
 void Game::goBackToMenuWithRefreshIfNeeded() {
-    userDataController->shouldRefreshData() ? goBackToMenu() : goBackToMenuWithoutRefresh();
+    homeRefresh->shouldRefreshData() ? goBackToMenu() : goBackToMenuWithoutRefresh();
 }
 
 void Game::showErrorPopup(const QString &title, const QString &text, Callback onButton) {
@@ -219,14 +217,8 @@ void Game::onFocusIn() {
     if (DeviceFacts::instance().manufacturer.contains("Android") && lastNudge &&
         World::current().clock.now() - *lastNudge < AFTER_NUDGE)
         return; // only the network's app was in front for a moment
-    if (screenManager->isPlayScreen()) {
-        screenManager->showPvpListPullToRefresh();
-        userDataController->checkVersionAndGetUserData();
-        if (weeklyTournamentController->hasReachedEndTournament()) {
-            userDataController->allowRefresh(); // its answer ends the waiting
-            screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
-        }
-    }
+    if (screenManager->isPlayScreen())
+        homeRefresh->onActivation();
     if (screenManager->isChatScreen())
         chatController->refreshMessagesForCurrentOpponent();
     if (!session.user)

@@ -14,6 +14,7 @@ class AchievementController;
 class ChatController;
 class FacebookController;
 class FriendsController;
+class HomeRefresh;
 class IScreenManager;
 class InterstitialController;
 class LocalRetentionController;
@@ -70,6 +71,7 @@ public:
     const std::unique_ptr<ScreenshotController> screenshotController;
     const std::unique_ptr<SessionController> sessionController;
     const std::unique_ptr<UserDataController> userDataController;
+    const std::unique_ptr<HomeRefresh> homeRefresh;
     const std::unique_ptr<SettingsController> settingsController;
     const std::unique_ptr<ShopController> shopController;
     const std::unique_ptr<WeeklyTournamentController> weeklyTournamentController;

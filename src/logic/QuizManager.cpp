@@ -73,6 +73,16 @@ MasteryItem QuizManager::getOpponentMastery() const {
     return MasteryManager::getMasteryFromXp(shownQuiz().opponentXp);
 }
 
+void QuizManager::earnCoins() const {
+    GameUser &user = *_game.getUser();
+    if (user.earnOnce(getOpponentId(), shownQuiz().createdAt))
+        user.setCash(user.cash() + getEarnedCoins());
+}
+
+bool QuizManager::isChatFiltered() const {
+    return _game.getUser()->chatFiltered && _pvpStatus->isRandomEncounter;
+}
+
 LoadingScreenData QuizManager::getLoadingScreenData() const {
     LoadingScreenData data(_pvpStatus);
     data.userMastery = getUserMastery();

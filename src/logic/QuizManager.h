@@ -39,9 +39,12 @@ public:
     // Playing with a friend from the social network pays twice as much.
     int coinsFor(bool hasWon) const { return (hasWon ? 3 : 1) * (_pvpStatus->isFbFriend ? 2 : 1); }
     int getEarnedCoins() const { return coinsFor(getUserScore() > getOpponentScore()); }
+    // Once for each quiz. The server books the same, and its balance comes with its next answer.
+    void earnCoins() const;
     MasteryItem getUserMastery() const;
     MasteryItem getOpponentMastery() const;
     const QString &getCurrentMessage() const { return shownQuiz().message; } // from the creator
+    bool isChatFiltered() const;
     const Question &getQuestionAt(int position) const { return shownQuiz().questions.at(position); }
 
     LoadingScreenData getLoadingScreenData() const;

@@ -1,8 +1,8 @@
 #include "logic/ResultUpload.h"
 
 #include "logic/controller/AchievementController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/Friend.h"
@@ -84,8 +84,8 @@ void ResultUpload::onFailed() {
 void ResultUpload::end() {
     _state = State::Idle;
     const Next next = std::exchange(_next, Next::Nothing);
-    if (next == Next::Quiz && _game.quizController->isAwaitingQuiz())
-        _game.quizController->fetchQuiz();
+    if (next == Next::Quiz && _game.quizController->loading.isAwaitingQuiz())
+        _game.quizController->loading.fetchQuiz();
     else if (next != Next::Nothing)
-        _game.userDataController->getUserData();
+        _game.homeRefresh->getUserData(HomeRefresh::SENT_RESULT);
 }

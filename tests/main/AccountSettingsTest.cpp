@@ -1,5 +1,5 @@
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/SettingsController.h"
-#include "logic/controller/UserDataController.h"
 #include "main/PlayedGame.h"
 
 #include <gtest/gtest.h>
@@ -16,8 +16,7 @@ struct AccountSettingsTest : testing::Test {
     // The player has opened the mail by then, and the game has heard of it.
     void openMail() {
         game.wait(61'000);
-        Game::instance().userDataController->allowRefresh();
-        Game::instance().userDataController->getUserData();
+        Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
         game.wait(1000);
     }
     void openAccount() {

@@ -1,8 +1,8 @@
 #include "main/Main.h"
 
 #include "Backend.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/SessionController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/Settings.h"
 #include "logic/values/PlayerNumbers.h"
@@ -70,8 +70,7 @@ TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
     run.signUp("ann@x.org");
     Game &game = Game::instance();
     ASSERT_TRUE(game.getUser());
-    game.userDataController->allowRefresh();
-    game.userDataController->getUserData(); // its answer is under way
+    game.homeRefresh->getUserData(HomeRefresh::RETURN); // its answer is under way
     game.logout();
     run.world.clock.advance(10'000);
     EXPECT_EQ(run.shown(), "welcome");
@@ -123,7 +122,7 @@ TEST_F(MainTest, onlyTheGameServerCanDisownAPlayer) {
             run.signUp("ann@x.org");
         run.world.clock.advance(10'000);
         server.next("/game/user/data/", answer);
-        Game::instance().userDataController->getUserData();
+        Game::instance().homeRefresh->getUserData(HomeRefresh::PULL);
         run.world.clock.advance(1000);
         EXPECT_EQ(run.shown(), shown) << name;
     }
@@ -132,20 +131,30 @@ TEST_F(MainTest, onlyTheGameServerCanDisownAPlayer) {
 TEST_F(MainTest, refreshesComeInTheirTime) {
     Program run(folder.path(), &server);
     run.signUp("ann@x.org");
-    run.world.clock.advance(10'000);
-    UserDataController &data = *Game::instance().userDataController;
-    const auto refreshes = [&](const Callback &ask, double later) {
+    Game &game = Game::instance();
+    const auto refreshes = [&](const Callback &cause, double later) {
         const int before = server.server.count("/game/user/data/");
-        ask();
+        const int platformBefore = server.server.count("/platform/api/client/init");
+        cause();
         run.world.clock.advance(later);
+        EXPECT_LE(server.server.count("/platform/api/client/init"), platformBefore + 1);
         return server.server.count("/game/user/data/") - before;
     };
-    EXPECT_EQ(refreshes([&] { data.getUserData(); }, 3000), 1);
-    EXPECT_EQ(refreshes([&] { data.getUserData(); }, 3000), 0);
-    EXPECT_EQ(refreshes([&] { data.getUserData(); }, 1000), 1);
-    EXPECT_EQ(refreshes([] { Game::instance().goBackToMenu(); }, 50'000), 1) << "always";
-    EXPECT_EQ(refreshes([&] { data.refreshGetUserDataIfNeeded(); }, 20'000), 0);
-    EXPECT_EQ(refreshes([&] { data.refreshGetUserDataIfNeeded(); }, 1000), 1) << "it is a minute old";
+    const auto goHome = [&] { game.goBackToMenu(); };
+    const auto pull = [&] { game.homeRefresh->getUserData(HomeRefresh::PULL); };
+    const auto closeAScreen = [&] {
+        game.screenManager->showSelectLocaleScreen();
+        game.screenManager->showPreviousScreen();
+    };
+    EXPECT_EQ(refreshes(goHome, 10'000), 1) << "also in the first seconds";
+    EXPECT_EQ(refreshes(pull, 3000), 1);
+    EXPECT_EQ(refreshes(pull, 3000), 0);
+    EXPECT_EQ(refreshes(pull, 1000), 1);
+    EXPECT_EQ(refreshes(goHome, 50'000), 1) << "always";
+    EXPECT_EQ(refreshes(closeAScreen, 20'000), 0);
+    EXPECT_EQ(refreshes(closeAScreen, 50'000), 1) << "it is a minute old";
+    EXPECT_EQ(refreshes([&] { game.homeRefresh->refreshGetUserDataIfNeeded(); }, 20'000), 0);
+    EXPECT_EQ(refreshes([&] { game.homeRefresh->refreshGetUserDataIfNeeded(); }, 1000), 1);
 }
 
 TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {

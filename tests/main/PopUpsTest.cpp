@@ -1,6 +1,6 @@
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/PvPStatus.h"
@@ -171,7 +171,7 @@ TEST_F(PopUpsTest, aPresentOfTheServerIsShown) {
             return answer;
         });
         game.wait(10'000); // the next data may be asked for
-        hub.userDataController->getUserData();
+        hub.homeRefresh->getUserData(HomeRefresh::PULL);
         game.wait(1000);
         EXPECT_TRUE(game.says(words));
         EXPECT_TRUE(!*hidden || !game.find(hidden)->visible);

@@ -1,5 +1,5 @@
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/QuizManager.h"
@@ -54,8 +54,7 @@ TEST_F(ResultTest, resultsLeadThroughAChallenge) {
     EXPECT_TRUE(hub.screenManager->isPlayScreen());
 
     server.rivalsPlayAtOnce();
-    hub.userDataController->allowRefresh();
-    hub.userDataController->getUserData();
+    hub.homeRefresh->getUserData(HomeRefresh::RETURN);
     game.wait(1000);
     begin({{"opponentId", rival}});
     ASSERT_TRUE(hub.quizManager->hasPreviousQuiz());

@@ -1,6 +1,6 @@
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/MultiBarController.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/GameConstants.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/texts/TranslationManager.h"
@@ -159,7 +159,7 @@ TEST_F(HomeList, aStrokeOverACellUncoversItsDeleteButton) {
 }
 
 TEST_F(HomeList, thePlayerComesBackFromAChatToTheSamePlace) {
-    game.hub->userDataController->getUserData(); // so that none is asked for on the way back
+    game.hub->homeRefresh->getUserData(HomeRefresh::RETURN); // so that none is asked for on the way back
     showMany(30, "nudge");
     game.drag({200, 700}, {200, 200}, 5);
     game.tick(60);

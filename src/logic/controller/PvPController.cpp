@@ -1,8 +1,11 @@
 #include "logic/controller/PvPController.h"
 
+#include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+#include "logic/records/OpponentDetails.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/values/BestMatchesClockUIManager.h"
 #include "lumosdk/services/connection/DuoService.h"
@@ -13,9 +16,6 @@ PvPController::PvPController(Game &game)
     game.loggedOut.add([this] {
         deletedPvps.clear();
         opponentsDetailsCache.clear();
-        bestMatchFetched = false;
-        BestMatchesClockUIManager::instance().initClock(0);
-        disableDiscovery();
     });
     BestMatchesClockUIManager::instance().expired.add([this] { bestMatchExpired(); });
 }
@@ -110,4 +110,39 @@ void PvPController::deletePvpStatus(const QString &opponentId, bool reportUser) 
     const LumoDuo *contact = DuoService::instance().getCachedDuoById(opponentId);
     if (reportUser && contact)
         DuoService::instance().reportUser(*contact->user(), "trivella-chat");
+}
+
+void PvPController::showCreateGameScreen() {
+    if (!checkCanStartNewChallenge())
+        return;
+    _game.screenManager->showCreateGameScreen(isCreateGameWithBestMatch);
+    _nearbyPlayers.startSearch();
+}
+
+void PvPController::showBestMatchesScreen(const QString &trackingPage) {
+    _game.trackerManager->logEvent("Best Match", {{"page", trackingPage}});
+}
+
+std::shared_ptr<OpponentDetails> PvPController::addDetails(const JsonReader &json) {
+    return opponentsDetailsCache.emplace_back(std::make_shared<OpponentDetails>(json));
+}
+
+void PvPController::showNewChallengeScreen(const QString &opponentId) {
+    const auto start = [=, this] { _game.quizController->selectGenre({{"opponentId", opponentId}}); };
+    if (std::ranges::find(opponentsDetailsCache, opponentId, &OpponentDetails::id) != opponentsDetailsCache.end())
+        return start();
+    _game.screenManager->showLoadingScreen();
+    _game.serverCallManager.getOpponentsDetails(_game.getUserId(), {opponentId}, [=, this](const JsonReader &answer) {
+        if (answer.isSent("error"))
+            Logger::error("Opponent Details", answer.text("error"));
+        for (const JsonReader &json : answer.objects("details"))
+            addDetails(json);
+        _game.screenManager->removeLoadingScreen();
+        start();
+    });
+}
+
+void PvPController::showNewChallengeDetails() {
+    if (_game.screenManager->isPlayScreen())
+        _game.matchProxy.newChallengesDetails->clear();
 }

@@ -1,12 +1,13 @@
 #pragma once
-#include "logic/controller/AbstractController.h"
-#include "logic/records/Lists.h"
-
-#include "platform/data/JsonReader.h"
+#include "logic/challenges/BestMatches.h"
+#include "logic/challenges/NearbyPlayers.h"
+#include "logic/challenges/OpponentSearch.h"
 
 #include <map>
 
 // What happens around challenges before a quiz begins. Every new one goes on to `QuizController::selectGenre`.
+//
+// The controller itself keeps the challenges that there are. Each way to a new one has a class in `logic/challenges/`.
 class PvPController final : public AbstractController {
 public:
     explicit PvPController(Game &game);
@@ -18,12 +19,6 @@ public:
     bool checkCanStartNewChallenge();
     // Those that the player plays, or has begun not long ago.
     int getActivePvpNumber() const;
-
-    // Looks for players nearby as long as an opponent is chosen.
-    void showCreateGameScreen();
-    bool isCreateGameWithBestMatch = false; // the screen opens on the best matches
-    void showLocalMatchScreen();
-    void disableDiscovery();
 
     // The challenge that fits, or none. Without an id there is none.
     std::shared_ptr<PvPStatus> getPvpStatus(const QString &opponentId) const;
@@ -37,26 +32,34 @@ public:
     // By opponent: when the player has given up the challenge, in seconds since 1970. The server may not know yet.
     std::map<QString, qint64> deletedPvps;
 
+    // Looks for players nearby as long as an opponent is chosen.
+    void showCreateGameScreen();
+    bool isCreateGameWithBestMatch = false; // the screen opens on the best matches
+    void showLocalMatchScreen() { _nearbyPlayers.showFound(); }
+    void disableDiscovery() { _nearbyPlayers.endSearch(); }
+
     // Opponents to look for: a name or an address that the player has typed
-    void validateOpponentEmailOrUsername(const QString &text);
+    void validateOpponentEmailOrUsername(const QString &text) { _search.validateOpponentEmailOrUsername(text); }
     // ... and people whom the game has shown
-    void challengeFromFriendList(const std::shared_ptr<Friend> &person);
-    void challengeFacebookFriend(const std::shared_ptr<Friend> &person);
-    void challengeFromSuggestedPlayerId(const QString &playerId);
-    void challengeFromSuggestedPlayer(const LumoProfile &profile);
+    void challengeFromFriendList(const std::shared_ptr<Friend> &person) { _search.challengeFromFriendList(person); }
+    void challengeFacebookFriend(const std::shared_ptr<Friend> &person) { _search.challengeFacebookFriend(person); }
+    void challengeFromSuggestedPlayerId(const QString &playerId) { _search.challengeFromSuggestedPlayerId(playerId); }
+    void challengeFromSuggestedPlayer(const LumoProfile &profile) { _search.challengeFromSuggestedPlayer(profile); }
     // Strangers cost a power-up.
     void challengefromProfile(const QString &opponentId, const std::vector<std::shared_ptr<Genre>> &bestPlaylists,
-                              const QString &facebookId = {});
-    bool canChallengeWithoutPowerup(const QString &facebookId) const;
+                              const QString &facebookId = {}) {
+        _search.challengefromProfile(opponentId, bestPlaylists, facebookId);
+    }
+    bool canChallengeWithoutPowerup(const QString &facebookId) const {
+        return _search.canChallengeWithoutPowerup(facebookId);
+    }
 
-    // Players whom the server suggests, while it does so. The list is renewed from time to time.
-    void fetchBestMatchesDetails();
-    bool bestMatchFetched = false;
-    void bestMatchExpired() { fetchBestMatchesDetails(); }
-    // Those whom the player does not play yet.
-    OpponentList getAvailableBestMatches() const;
-    // Puts another one in the place of this for a power-up. False when there is none left.
-    bool shuffleBestMatch(const std::shared_ptr<OpponentDetails> &match);
+    // Players whom the server suggests
+    void fetchBestMatchesDetails() { _bestMatches.fetch(); }
+    bool bestMatchFetched() const { return _bestMatches.isFetched(); }
+    void bestMatchExpired() { _bestMatches.fetch(); }
+    OpponentList getAvailableBestMatches() const { return _bestMatches.getAvailable(); }
+    bool shuffleBestMatch(const std::shared_ptr<OpponentDetails> &match) { return _bestMatches.shuffle(match); }
     void showBestMatchesScreen(const QString &trackingPage = "MainPage");
 
     // What is known of opponents, in the order in which it came.
@@ -69,18 +72,8 @@ public:
 
 private:
     std::shared_ptr<PvPStatus> findChallenge(const std::function<bool(const PvPStatus &)> &fits) const;
-    void onFoundPeer(const QString &name);
-    void takePeer(LumoProfile &profile);
 
-    void searchByUserName(const QString &name);
-    void searchByEmail(const QString &email);
-    void challengeFound(const LumoUser &user);
-    void showPlayerNotFound(const QString &text);
-    void offerInvitation(const QString &email);
-
-    void takeBestMatches(const JsonReader &answer);
-    void takeOtherBestMatch(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer);
-    void showBestMatchError(const QString &title, const JsonReader &answer);
-
-    PeerList _foundPeers = std::make_shared<PeerList::element_type>();
+    OpponentSearch _search{_game};
+    NearbyPlayers _nearbyPlayers{_game};
+    BestMatches _bestMatches{_game};
 };

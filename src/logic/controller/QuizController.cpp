@@ -1,171 +1,20 @@
 #include "logic/controller/QuizController.h"
 
-#include "logic/controller/InterstitialController.h"
 #include "logic/controller/PvPController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
-#include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
-#include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
-#include "logic/Logger.h"
 #include "logic/QuizManager.h"
-#include "logic/server/numericIds.h"
-#include "platform/data/Random.h"
-
-namespace {
-
-// For the analytics: how the opponent of a new challenge was found. The last one that fits counts.
-QString kindOf(const QJsonObject &request) {
-    static const std::pair<const char *, const char *> KINDS[]{
-        {"random", "random"},         {"opponentEmail", "email"},
-        {"opponentLogin", "login"},   {"suggestedFbFriend", "suggestedFbFriend"},
-        {"opponentFuid", "facebook"}, {"bestMatch", "bestMatch"},
-        {"profile", "profile"},       {"iOSConnect", "iOSConnect"},
-    };
-    QString kind;
-    for (const auto &[key, name] : KINDS)
-        if (request.contains(key))
-            kind = name;
-    return kind;
-}
-
-} // namespace
 
 QuizController::QuizController(Game &game)
-    : AbstractController(game)
-    , upload(game) {
-    game.loggedOut.add([this] {
-        _ofTurn.renew();
-        dataOpponent = {};
-        _shuffledGenres.clear();
-        _featuredPlaylist.reset();
-        expireFeaturedPlaylist();
-    });
-}
-
-void QuizController::selectGenre(const QJsonObject &request, const Genres &forcedPlaylists,
-                                 const std::shared_ptr<Friend> &invited, bool displayDummyLoadingScreen) {
-    _fbInvitableFriend = invited;
-    if (request.contains("random") && _game.pvpController->hasMaximumRandomPvps()) {
-        _game.screenManager->showTooManyRandomChallengesPopUp();
-        _game.trackerManager->logEvent("Show Gate Random Popup");
-        return;
-    }
-    dataOpponent = request;
-    shuffleGenres(forcedPlaylists);
-    const auto challenge = _game.pvpController->getPvpStatus(request["opponentId"].toString());
-    if (challenge && challenge->quiz && challenge->quiz->isQuizAlreadyGenerated()) {
-        if (displayDummyLoadingScreen) {
-            _game.screenManager->showQuizLoadingScreen(false);
-            _game.screenManager->freezeQuizLoadingScreen();
-        } else {
-            startNewQuiz();
-        }
-        _game.trackerManager->logEvent("Take Challenge");
-    } else if (_game.tutorialController->isFirstTimeUser()) {
-        _game.screenManager->showSelectGenreTutorialScreen();
-    } else {
-        _game.screenManager->showSelectGenreScreen();
-    }
-    _game.pvpController->disableDiscovery();
-}
-
-void QuizController::startChallenge(const QString &opponentId) {
-    const auto challenge = _game.pvpController->getPvpStatus(opponentId);
-    if (GameConstants::instance().randomVersion == 1 && challenge && challenge->isFirstChallenge())
-        _game.pvpController->showNewChallengeScreen(opponentId);
-    else
-        selectGenre({{"opponentId", opponentId}});
-}
-
-void QuizController::startNewQuiz(const QString &genreId, const QStringList &suggestedGenres,
-                                  const FeaturedPlaylist *offer) {
-    if (dataOpponent.isEmpty())
-        return;
-    _ofTurn.renew();
-    const bool isNew = !genreId.isEmpty();
-    const auto challenge = _game.pvpController->getPvpStatus(dataOpponent["opponentId"].toString());
-    LoadingScreenData data(challenge);
-    if (isNew) {
-        data.genreName = choosePlaylist(genreId, suggestedGenres, offer);
-        data.sponsorPlaylistImageUrl = offer ? offer->sponsorLoadingImage : QString();
-    }
-    if (!challenge)
-        _game.trackerManager->logEvent("Create PvPStatus", {{"kind", kindOf(dataOpponent)}});
-
-    // After the result of the previous quiz, the next one is there already.
-    const auto quiz = _game.quizManager;
-    const bool isReady = !isNew && quiz && quiz->hasPreviousQuiz() && quiz->getPvpStatus() == challenge;
-    if (isReady) {
-        quiz->removePreviousQuiz();
-        data = quiz->getLoadingScreenData();
-    }
-    _game.screenManager->showQuizLoadingScreen(isReady);
-    _game.screenManager->updateLoadingScreenQuizData(data);
-    if (!isReady) {
-        _game.quizManager = nullptr;
-        upload.isQuizResultBeingSent() ? upload.goOnWith(ResultUpload::Next::Quiz) : fetchQuiz();
-    }
-    if (isNew) {
-        fetchFeaturedPlaylist();
-        _game.adManager->cacheInterstitialIfNecessary();
-    }
-    _game.trackerManager->startTimedEvent("Loading Quiz");
-}
-
-QString QuizController::choosePlaylist(const QString &genreId, const QStringList &suggestedGenres,
-                                       const FeaturedPlaylist *offer) {
-    dataOpponent["playlistId"] = genreId;
-    if (!suggestedGenres.isEmpty())
-        dataOpponent["suggestedPlaylists"] = numericIds(suggestedGenres);
-    if (offer && !offer->ref.isEmpty())
-        dataOpponent["featuredRef"] = offer->ref;
-    const auto playlist = _game.getUser()->getGenreById(genreId);
-    const QString name = offer ? offer->name : playlist ? playlist->name : QString();
-    _game.trackerManager->logEvent("Create Challenge", {{"playlistName", name}});
-    return name;
-}
-
-// Those of the last time come back only when there are not enough others.
-void QuizController::shuffleGenres(const Genres &forcedPlaylists) {
-    Genres candidates = _game.getUser()->getGenres();
-    for (Genres last = std::exchange(_shuffledGenres, {}); !last.empty() && candidates.size() > Genre::MAX_GENRES;
-         last.pop_back())
-        std::erase(candidates, last.back());
-    const auto take = [&](Genres::iterator candidate) {
-        _shuffledGenres.push_back(*candidate);
-        candidates.erase(candidate);
-    };
-    const auto forced = std::ranges::find_if(candidates, [&](const auto &candidate) {
-        return std::ranges::find(forcedPlaylists, candidate->id, &Genre::id) != forcedPlaylists.end();
-    });
-    if (forced != candidates.end())
-        take(forced);
-    while (!candidates.empty() && _shuffledGenres.size() < Genre::MAX_GENRES)
-        take(candidates.begin() + qsizetype(Random::next() * double(candidates.size())));
+    : AbstractController(game) {
+    game.loggedOut.add([this] { dataOpponent = {}; });
 }
 
 const QuizController::Genres &QuizController::getAllGenres() const {
     return _game.getUser()->getGenres();
-}
-
-bool QuizController::featuredPlaylistExpired() const {
-    constexpr double FEATURED_PLAYLIST_EXPIRATION = 3600'000;
-    return !_featuredPlaylistTime ||
-           World::current().clock.now() - *_featuredPlaylistTime > FEATURED_PLAYLIST_EXPIRATION;
-}
-
-void QuizController::fetchFeaturedPlaylist() {
-    const QString displayed = _featuredPlaylist && !featuredPlaylistExpired() ? _featuredPlaylist->ref : QString();
-    _featuredPlaylist.reset();
-    _featuredPlaylistTime = World::current().clock.now();
-    _game.serverCallManager.getFeaturedPlaylist(_game.getUserId(), displayed, [this](const JsonReader &answer) {
-        if (answer.isSent("error"))
-            Logger::error("Featured Playlist Error", answer.text("error"));
-        else if (answer.isSent("featuredPlaylist"))
-            _featuredPlaylist.emplace(answer.object("featuredPlaylist"));
-    });
 }
 
 void QuizController::usePowerUp(const QStringList &suggestedGenres, const QString &analyticsEvent) {
@@ -182,39 +31,73 @@ int QuizController::getUserPowerUpsCount() const {
     return _game.getUser() ? _game.getUser()->powerups() : 0;
 }
 
-int QuizController::getPendingChallengeNumber() const {
-    return int(std::ranges::count_if(*_game.session.pvpStatusArray,
-                                     [this](const auto &challenge) { return isPending(*challenge); }));
+void QuizController::refreshLoadingScreen() const {
+    if (_game.quizManager)
+        _game.quizManager->samples.refreshLoadingCount();
 }
 
-bool QuizController::isPending(const PvPStatus &challenge) const {
-    const bool isInPlay = _game.quizManager && _game.quizManager->getOpponentId() == challenge.opponentId;
-    return challenge.getIsUserTurn() && !challenge.hasBeenDeleted() && !isInPlay;
+void QuizController::onAllSongsLoaded() {
+    _game.trackerManager->stopTimedEvent("Loading Quiz");
+    _game.screenManager->showQuizScreen(_game.quizManager);
+    _game.trackerManager->startTimedEvent("Play Quiz");
 }
 
-void QuizController::startNewChallengeWithDifferentOpponent() {
-    _willStartNewChallengeWithDifferentOpponent = true;
-    const int pending = getPendingChallengeNumber();
-    if (pending == 0 && !_game.pvpController->checkCanStartNewChallenge())
+void QuizController::prepareVideo(int position, Callback onReady) const {
+    if (onReady)
+        _game.videoManager->onVideoReady(std::move(onReady));
+    _game.videoManager->prepareVideo(position);
+}
+
+void QuizController::prepareVideoFinished(Callback onFinished) const {
+    _game.videoManager->onVideoStopped(std::move(onFinished));
+}
+
+void QuizController::pauseAndHidePlayer(int position) const {
+    _game.videoManager->hidePlayer();
+    _game.videoManager->pauseVideo(position);
+}
+
+void QuizController::onCurrentQuestionAnswered(int position) {
+    QuizManager &session = *_game.quizManager;
+    if (session.getHasAnsweredCurrentQuestion())
         return;
-    _game.trackerManager->logEvent(pending == 0 ? "Create Pvp Click" : "Next Challenge");
-    dataOpponent = {};
-    _game.interstitialController->showInterstitial();
+    const Question &question = *session.getCurrentQuestion();
+    if (session.onQuestionAnswered(position))
+        _game.shareController->shareGuessSongWithOpenGraph(*question.getAnswerMovie(), session.getQuiz()->genreId,
+                                                           session.getCurrentAnswerTime(), question.type);
+    if (_game.screenManager->isQuizScreen())
+        _game.screenManager->showAnswersScreen(position);
+    else
+        onGoToNextScreen();
 }
 
-void QuizController::showInterstitialAndGoBackToMenu() {
-    _willStartNewChallengeWithDifferentOpponent = false;
-    _game.interstitialController->showInterstitial();
+void QuizController::onGoToNextScreen() {
+    const auto session = _game.quizManager;
+    session->goToNextQuestion();
+    if (!session->hasReachedEndQuiz())
+        return _game.screenManager->updateQuizScreen(session);
+    session->updateState();
+    _game.screenManager->showRollingAnimation();
 }
 
-void QuizController::closeInterstitial(bool displayDummyLoadingScreen) {
-    if (!_willStartNewChallengeWithDifferentOpponent)
-        return _game.goBackToMenu();
-    const auto &challenges = *_game.session.pvpStatusArray;
-    const auto next = std::ranges::find_if(challenges, [this](const auto &challenge) { return isPending(*challenge); });
-    if (next != challenges.end())
-        return selectGenre({{"opponentId", (*next)->opponentId}}, {}, {}, displayDummyLoadingScreen);
-    --createGameInARow;
-    _game.goBackToMenu();
-    _game.pvpController->showCreateGameScreen();
+void QuizController::onChallengesReplaced() const {
+    const auto &session = _game.quizManager;
+    const auto challenge = session ? _game.pvpController->getPvpStatus(session->getOpponentId()) : nullptr;
+    if (challenge)
+        session->setPvpStatus(challenge);
+}
+
+void QuizController::showPreviousQuizScreen() {
+    const auto session = _game.quizManager;
+    _game.screenManager->showResultScreen(session, session->newHighscore, session->isChatFiltered(), false);
+}
+
+QJsonObject QuizController::getQuizContextForChat() const {
+    if (!_game.quizManager)
+        return {};
+    const QuizManager &session = *_game.quizManager;
+    return {{"quiz", QJsonObject{{"state", session.getQuiz()->currentState},
+                                 {"playlistName", session.getQuiz()->genreName},
+                                 {"senderScore", session.getUserScore()},
+                                 {"opponentScore", session.getOpponentScore()}}}};
 }

@@ -1,16 +1,17 @@
 #pragma once
-#include "logic/controller/AbstractController.h"
-#include "logic/records/FeaturedPlaylist.h"
-#include "logic/records/Genre.h"
+#include "logic/quiz/NextChallenge.h"
+#include "logic/quiz/PlaylistPick.h"
+#include "logic/quiz/TurnLoading.h"
+#include "logic/quiz/TurnResult.h"
+#include "logic/quiz/TurnStart.h"
 #include "logic/ResultUpload.h"
-#include "util/Context.h"
-
-class PvPStatus;
 
 // A turn of a challenge: from the tap on an opponent to what comes after the quiz.
+//
+// The controller itself is there for the questions. Each other step has a class in `logic/quiz/`.
 class QuizController final : public AbstractController {
 public:
-    using Genres = std::vector<std::shared_ptr<Genre>>;
+    using Genres = PlaylistPick::Genres;
 
     explicit QuizController(Game &game);
 
@@ -18,31 +19,37 @@ public:
     // `random`, a user of the platform who does not play yet by `dummyData`, an invited friend by `inviteData`.
     // A quiz that waits may do so until the player taps its loading screen.
     void selectGenre(const QJsonObject &request, const Genres &forcedPlaylists = {},
-                     const std::shared_ptr<Friend> &invited = {}, bool displayDummyLoadingScreen = false);
+                     const std::shared_ptr<Friend> &invited = {}, bool displayDummyLoadingScreen = false) {
+        _start.selectGenre(request, forcedPlaylists, invited, displayDummyLoadingScreen);
+    }
     void startQuickGame() { selectGenre({{"random", 1}}); }
     // For a challenge of the home list, whose opponent may be new to the player.
-    void startChallenge(const QString &opponentId);
+    void startChallenge(const QString &opponentId) { _start.startChallenge(opponentId); }
     // Loads the quiz that waits, or a new one on the playlist, which was picked among those suggested or is the offer.
     void startNewQuiz(const QString &genreId = {}, const QStringList &suggestedGenres = {},
-                      const FeaturedPlaylist *offer = nullptr);
+                      const FeaturedPlaylist *offer = nullptr) {
+        _start.startNewQuiz(genreId, suggestedGenres, offer);
+    }
     // The request of the challenge that is being started; empty when there is none.
     QJsonObject dataOpponent;
+    std::shared_ptr<Friend> invitedFriend; // from the social network, to this challenge
 
     // The playlists that the player may pick from.
-    void shuffleGenres(const Genres &forcedPlaylists = {});
-    const Genres &getShuffledGenres() const { return _shuffledGenres; }
+    void shuffleGenres(const Genres &forcedPlaylists = {}) { _playlists.shuffle(forcedPlaylists); }
+    const Genres &getShuffledGenres() const { return _playlists.getShuffled(); }
     const Genres &getAllGenres() const; // that the player owns
     // One more, which the server offers for an hour.
-    const std::optional<FeaturedPlaylist> &getFeaturedPlaylist() const { return _featuredPlaylist; }
-    void fetchFeaturedPlaylist();
-    void expireFeaturedPlaylist() { _featuredPlaylistTime.reset(); }
-    bool featuredPlaylistExpired() const;
+    const std::optional<FeaturedPlaylist> &getFeaturedPlaylist() const { return _playlists.getFeatured(); }
+    void fetchFeaturedPlaylist() { _playlists.fetchFeatured(); }
+    void expireFeaturedPlaylist() { _playlists.expireFeatured(); }
+    bool featuredPlaylistExpired() const { return _playlists.isFeaturedExpired(); }
 
     // Takes one, or offers the shop. Those for other playlists name the ones that were not good enough.
     void usePowerUp(const QStringList &suggestedGenres = {}, const QString &analyticsEvent = {});
     int getUserPowerUpsCount() const;
 
     // The loading screen: it can count the clips, and has counted down.
+    TurnLoading loading{_game};
     void refreshLoadingScreen() const;
     void onAllSongsLoaded();
     // The clips. Each callback takes the place of the one before.
@@ -53,50 +60,35 @@ public:
     // The questions: the player has chosen, and has seen what was right.
     void onCurrentQuestionAnswered(int position);
     void onGoToNextScreen();
+    // All challenges have new records: the quiz in play takes its own.
+    void onChallengesReplaced() const;
 
     // The result. One that needs no play waits until the loading screen can give way, which then asks for it again.
-    void showResultScreen(bool waitForLoadingDone = false);
+    void showResultScreen(bool waitForLoadingDone = false) { _result.show(waitForLoadingDone); }
     void showPreviousQuizScreen();
     // The result screen is done with inviting the friend. Without an id the invitation did not go out.
     void fbRequestCompleted(const QString &requestId = {}) { upload.onInvitationEnded(requestId); }
-    ResultUpload upload;
+    ResultUpload upload{_game};
 
     // After the turn
     // Where it is the player's turn, apart from the quiz just played.
-    int getPendingChallengeNumber() const;
+    int getPendingChallengeNumber() const { return _next.getPendingChallengeNumber(); }
     // How often in a row the player is asked to begin one more challenge.
     int createGameInARow = 5;
     bool canShowCreateGameAfterChallenge() const { return createGameInARow > 0; }
-    void startNewChallengeWithDifferentOpponent();
-    void showInterstitialAndGoBackToMenu();
+    void startNewChallengeWithDifferentOpponent() { _next.startNewChallengeWithDifferentOpponent(); }
+    void showInterstitialAndGoBackToMenu() { _next.showInterstitialAndGoBackToMenu(); }
     // Goes on after what was shown between two quizzes.
-    void closeInterstitial(bool displayDummyLoadingScreen = false);
+    void closeInterstitial(bool displayDummyLoadingScreen = false) {
+        _next.closeInterstitial(displayDummyLoadingScreen);
+    }
 
     // What a chat message tells of the quiz; empty when there is none.
     QJsonObject getQuizContextForChat() const;
 
-    // The quiz that has been asked for can come now.
-    bool isAwaitingQuiz() const;
-    void fetchQuiz();
-    // All challenges have new records.
-    void onChallengesReplaced() const;
-
 private:
-    QString choosePlaylist(const QString &genreId, const QStringList &suggestedGenres, const FeaturedPlaylist *offer);
-    bool isPending(const PvPStatus &challenge) const;
-    void onQuizReceived(const JsonReader &answer);
-    void onQuizRefused(const QString &code);
-    std::shared_ptr<PvPStatus> findChallenge(const JsonReader &answer) const;
-    std::shared_ptr<PvPStatus> addChallenge(const JsonReader &answer);
-    void renderChallenge();
-    bool isChatFiltered() const;
-    void earnCoins() const;
-    void sendQuizResult();
-
-    Genres _shuffledGenres;
-    std::optional<FeaturedPlaylist> _featuredPlaylist;
-    std::optional<double> _featuredPlaylistTime; // of the last fetch, by the clock
-    std::shared_ptr<Friend> _fbInvitableFriend;
-    bool _willStartNewChallengeWithDifferentOpponent = false;
-    Context _ofTurn; // for answers that mean nothing to the next turn
+    TurnStart _start{_game};
+    PlaylistPick _playlists{_game};
+    TurnResult _result{_game};
+    NextChallenge _next{_game};
 };

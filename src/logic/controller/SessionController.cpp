@@ -2,6 +2,7 @@
 
 #include "logic/controller/FacebookController.h"
 #include "logic/controller/FriendsController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/UserDataController.h"
@@ -37,7 +38,7 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
     _game.trackerManager->startTimedEvent("Loading");
     _game.goBackToMenuWithoutRefresh();
     initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onClientInitFailed(code); });
-    _game.userDataController->checkVersionAndGetUserData();
+    _game.homeRefresh->onStart();
     if (_game.serverCallManager.hasInternetConnection())
         _game.screenManager->showLoadingScreen();
     if (_game.facebookInterface->isLogIn()) {

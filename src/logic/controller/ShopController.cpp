@@ -1,8 +1,8 @@
 #include "logic/controller/ShopController.h"
 
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
@@ -200,8 +200,7 @@ bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
 }
 
 void ShopController::onPurchaseRefused() {
-    _game.userDataController->allowRefresh();
-    _game.userDataController->getUserData();
+    _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
 }
 
 void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,

@@ -3,6 +3,7 @@
 #include "logic/controller/ChatController.h"
 #include "logic/controller/FacebookController.h"
 #include "logic/controller/FriendsController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
@@ -25,73 +26,7 @@ constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surel
 
 } // namespace
 
-UserDataController::UserDataController(Game &game)
-    : AbstractController(game) {
-    game.loggedOut.add([this] {
-        _lastRequest.reset();
-        _awaitsUserData = false;
-    });
-}
-
-void UserDataController::checkVersionAndGetUserData() {
-    _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
-        _game.onCheckVersion(version);
-        if (!version.isRight)
-            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
-        getUserData();
-        getUserConfig();
-    }));
-}
-
-void UserDataController::getUserData() {
-    constexpr double LEAST_TIME_BETWEEN = 5000;
-    ResultUpload &upload = _game.quizController->upload;
-    if (upload.isQuizResultBeingSent())
-        return upload.goOnWith(ResultUpload::Next::PlayerData);
-    const double now = World::current().clock.now();
-    const bool isStarting = now < LEAST_TIME_BETWEEN;
-    if (isStarting || !_lastRequest || now - *_lastRequest > LEAST_TIME_BETWEEN) {
-        _lastRequest = now;
-        _awaitsUserData = true;
-        _game.serverCallManager.getUserData(
-            _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
-            [this, results = upload.count()](const JsonReader &answer) {
-                if (results == _game.quizController->upload.count())
-                    return onUserData(answer);
-                allowRefresh();
-                getUserData();
-            },
-            [this] {
-                _game.screenManager->removeLoadingScreen();
-                _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
-                showOldData();
-            });
-    } else if (!_awaitsUserData) {
-        showOldData();
-    }
-    _game.sessionController->initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
-        Logger::warn("The platform did not answer", code); // what is known may serve a while longer
-    });
-    _lastRefresh = now;
-}
-
-void UserDataController::showOldData() {
-    _awaitsUserData = false;
-    _game.screenManager->refreshQuizList(_game.homeLists());
-}
-
-bool UserDataController::shouldRefreshData() const {
-    constexpr double OLD = 60'000;
-    return !_lastRefresh || World::current().clock.now() - *_lastRefresh > OLD;
-}
-
-void UserDataController::refreshGetUserDataIfNeeded() {
-    if (_game.screenManager->isPlayScreen() && shouldRefreshData())
-        getUserData();
-}
-
 void UserDataController::onUserData(const JsonReader &answer) {
-    _awaitsUserData = false;
     const GameUser &user = *_game.getUser();
     _game.trackerManager->stopTimedEvent("Loading");
     if (user.age > 0)
@@ -146,7 +81,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
     takeNewChallenges(answer);
     if (answer.isSent("bestMatchesDate"))
         BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
-    if (!_game.pvpController->bestMatchFetched)
+    if (!_game.pvpController->bestMatchFetched())
         _game.pvpController->fetchBestMatchesDetails();
     _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
     answer.update(_game.quizController->createGameInARow, "quizToCreate");
@@ -218,7 +153,7 @@ void UserDataController::followReferral(const JsonReader &answer) {
         _game.pvpController->showNewChallengeDetails();
     if (answer.isSent("showBonus")) {
         _game.screenManager->showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
-        getUserData();
+        _game.homeRefresh->getUserData(HomeRefresh::BONUS);
     }
     if (!_game.screenManager->canDisplayReferralScreen())
         return;

@@ -63,6 +63,16 @@ void ServerCallManager::onVersionChecked(const JsonReader &answer) {
         waiting.checked({isRight, answer});
 }
 
+void ServerCallManager::get(const QString &path, const QJsonObject &parameters, Done done, Failed failed,
+                            OnFailure onFailure) {
+    call({HttpRequest::Get, path, parameters, std::move(done), std::move(failed), onFailure});
+}
+
+void ServerCallManager::post(const QString &path, const QJsonObject &parameters, Done done, Failed failed,
+                             OnFailure onFailure) {
+    call({HttpRequest::Post, path, parameters, std::move(done), std::move(failed), onFailure});
+}
+
 void ServerCallManager::call(Request request) {
     if (!_serverUrl.isEmpty())
         return send(request);

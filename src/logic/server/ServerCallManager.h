@@ -6,6 +6,8 @@
 
 // The one client of the game server. A version check tells where the server is; requests made before wait for it.
 //
+// Each area of operations has its file in `calls/`, and is a group here.
+//
 // `Done` receives the answer, also a refusal, which holds an `error`; an answer that is no JSON reads as an empty one.
 // `Failed` runs when no answer came, before the player is told.
 class ServerCallManager {
@@ -25,7 +27,7 @@ public:
     // At a log-out: what is under way still arrives, but nobody hears of it.
     void forgetPlayer();
 
-    // Challenges and quizzes
+    // Quizzes and challenges
     void getQuiz(QJsonObject request, Done done, Failed failed = {});
     void sendQuizResult(const QJsonObject &result, Done done, Failed failed);
     void deletePvpStatus(const QString &userId, const QString &opponentId, bool reportUser, Done done = {});
@@ -37,7 +39,7 @@ public:
     void activateOneTimeTrialVip(const QString &userId);
     void trackPlaybackSamples(const QJsonArray &events);
 
-    // Player data, account and settings
+    // The account: player data and settings
     void getUserData(const QString &userId, const QString &deviceToken, const QString &refererLink, Done done,
                      Failed failed = {});
     void getOrCreateVasto(const QJsonObject &account, Done done, Failed failed = {});
@@ -52,7 +54,7 @@ public:
                        Failed failed = {});
     void validateEmailAgain(const QString &email, const QString &locale, Done done, Failed failed = {});
 
-    // Shop and playlists
+    // The shop and its playlists
     void getGenreList(const QString &userId, const QString &locale, Done done, Failed failed = {});
     void getPlaylistInfo(const QString &userId, const QString &playlistId, Done done, Failed failed = {});
     void getNextSongsInfo(const QString &userId, const QString &playlistId, int page, Done done, Failed failed = {});
@@ -63,22 +65,24 @@ public:
     void getPowerUpsList(Done done, Failed failed = {});
     void purchasePowerUp(const QString &userId, const QString &productId, Done done, Failed failed = {});
 
-    // Social, profiles and chat
+    // People
     void getProfileDetails(const QString &userId, const QString &profileId, const QString &profileFbId, Done done,
                            Failed failed = {});
     void getOpponentProfileDetailsList(const QString &userId, const QString &profileId, Done done);
     void fetchAdditionalSongDetails(const QString &userId, const QString &profileId, int page, Done done);
     void reportProfile(const QString &userId, const QString &fbId);
     void getAchievementsProgress(const QString &userId, Done done, Failed failed = {});
+    void getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed);
+    void like(const QStringList &movies, const QString &userId);
+    void unlike(const QStringList &movies, const QString &userId);
+    void saveAlbumId(const QString &userId, const QString &albumId);
+
+    // Chat
     void getLatestChatMessages(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
     void sendMessage(const QJsonObject &message, Done done, Failed failed = {});
     void getStats(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
     void nudgeUser(const QString &userId, const QString &opponentId, const QString &messageId = {}, Done done = {},
                    Failed failed = {});
-    void getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed);
-    void like(const QStringList &movies, const QString &userId);
-    void unlike(const QStringList &movies, const QString &userId);
-    void saveAlbumId(const QString &userId, const QString &albumId);
 
     // Interstitials
     void getAdvertisedPlaylists(const QString &userId, Done done, Failed failed = {});

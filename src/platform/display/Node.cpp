@@ -1,5 +1,7 @@
 #include "platform/display/Node.h"
 
+#include "platform/display/Painter.h"
+
 Node::~Node() {
     for (const auto &child : _children)
         child->_parent = nullptr;
@@ -159,4 +161,12 @@ void Node::send(Event event) {
         if (event.isStopped())
             return;
     }
+}
+
+QImage Node::picture(const QTransform &transform, QSize size, Look look) const {
+    QImage image(size, QImage::Format_ARGB32_Premultiplied);
+    image.fill(Qt::transparent);
+    DrawList list = drawList(*this, transform, image.rect(), look);
+    Painter(image, Painter::Pictures::Forget).paint(list, image.rect());
+    return image;
 }

@@ -1,9 +1,9 @@
 #pragma once
 #include "Backend.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SessionController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/Interstitial.h"
@@ -86,8 +86,7 @@ struct SignedIn : testing::Test {
         return game().session.pvpStatusArray->emplace_back(challenge);
     }
     void refresh() {
-        game().userDataController->allowRefresh();
-        game().userDataController->getUserData();
+        game().homeRefresh->getUserData(HomeRefresh::RETURN);
         world.clock.advance(1000);
     }
 

@@ -23,7 +23,7 @@ struct InterstitialControllerTest : SignedIn {
                 QJsonObject{{"id", "tipBuyMore"}, {"period", 1}, {"periodVip", 1}, {"offset", 0}, {"offsetVip", 0}}};
             return HttpServer::Answer(answer);
         });
-        game().userDataController->checkVersionAndGetUserData();
+        game().homeRefresh->onStart();
         shown();
     }
     void play(const QString &sponsor = {}) {

@@ -1,4 +1,4 @@
-#include "logic/controller/UserDataController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/quiz/Playing.h"
 
 #include <gtest/gtest.h>
@@ -95,10 +95,7 @@ TEST_F(TurnsTest, playerDataThatComesDuringAQuizChangesNothingAboutIt) {
     const auto run = open(ann, ben);
     run->playUntil(Screens::Reveal);
     const auto quiz = run->game().quizManager;
-    const auto refresh = [&] {
-        run->game().userDataController->allowRefresh();
-        run->game().userDataController->getUserData();
-    };
+    const auto refresh = [&] { run->game().homeRefresh->getUserData(HomeRefresh::RETURN); };
     refresh();
     run->world.clock.advance(1000);
     EXPECT_EQ(run->game().quizManager, quiz);

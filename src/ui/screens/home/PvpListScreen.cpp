@@ -2,12 +2,12 @@
 
 #include "clips/Clips.h"
 #include "logic/controller/FriendsController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/controller/TutorialController.h"
-#include "logic/controller/UserDataController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/values/VipTimeUIManager.h"
@@ -199,8 +199,6 @@ void PvpListScreen::setUpdateState(PullToRefresh::State state) {
         return;
     _pull->setState(state);
     updateScrollingContentRect();
-    if (state == PullToRefresh::UPDATING_GAMES)
-        Game::instance().userDataController->getUserData();
 }
 
 bool PvpListScreen::isPulledFar() const {
@@ -213,8 +211,10 @@ void PvpListScreen::followPull() {
 }
 
 void PvpListScreen::releasePull() {
-    if (isPulledFar())
-        setUpdateState(PullToRefresh::UPDATING_GAMES);
+    if (_pull->state() == PullToRefresh::UPDATING_GAMES || !isPulledFar())
+        return;
+    setUpdateState(PullToRefresh::UPDATING_GAMES);
+    Game::instance().homeRefresh->getUserData(HomeRefresh::PULL);
 }
 
 void PvpListScreen::showPullToRefresh() {

@@ -20,7 +20,7 @@ public:
     void refreshCells() { _games->refresh(); }
     void refreshCrossPromoCount(int count) { _carousel->refreshCrossPromoCount(count); }
     void updateTrayVisibility();
-    // Asks for new data before the player's eyes.
+    // New data has been asked for.
     void showPullToRefresh();
 
 private:

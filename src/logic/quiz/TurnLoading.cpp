@@ -1,4 +1,5 @@
-// From the request for a quiz to its first question.
+#include "logic/quiz/TurnLoading.h"
+
 #include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
@@ -11,23 +12,37 @@
 #include "logic/QuizManager.h"
 #include "logic/server/Errors.h"
 
-bool QuizController::isAwaitingQuiz() const {
-    return !dataOpponent.isEmpty() && _game.screenManager->isQuizScreen();
+TurnLoading::TurnLoading(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] { _ofTurn.renew(); });
 }
 
-void QuizController::fetchQuiz() {
-    dataOpponent["userId"] = _game.getUserId();
-    _game.serverCallManager.getQuiz(dataOpponent, _ofTurn.guard([this](const JsonReader &answer) {
+void TurnLoading::start() {
+    _ofTurn.renew();
+    _game.quizManager = nullptr;
+    ResultUpload &upload = _game.quizController->upload;
+    upload.isQuizResultBeingSent() ? upload.goOnWith(ResultUpload::Next::Quiz) : fetchQuiz();
+}
+
+bool TurnLoading::isAwaitingQuiz() const {
+    return !_game.quizController->dataOpponent.isEmpty() && _game.screenManager->isQuizScreen();
+}
+
+void TurnLoading::fetchQuiz() {
+    QJsonObject &request = _game.quizController->dataOpponent;
+    request["userId"] = _game.getUserId();
+    const auto take = [this](const JsonReader &answer) {
         if (isAwaitingQuiz())
             onQuizReceived(answer);
-    }),
-                                    _ofTurn.guard([this] {
-                                        if (isAwaitingQuiz())
-                                            _game.goBackToMenuWithoutRefresh();
-                                    }));
+    };
+    const auto giveUp = [this] {
+        if (isAwaitingQuiz())
+            _game.goBackToMenuWithoutRefresh();
+    };
+    _game.serverCallManager.getQuiz(request, _ofTurn.guard(take), _ofTurn.guard(giveUp));
 }
 
-void QuizController::onQuizReceived(const JsonReader &answer) {
+void TurnLoading::onQuizReceived(const JsonReader &answer) {
     const auto read = [&](const char *key) {
         const auto quiz = std::make_shared<Quiz>(answer.object(key), _game.getUserId());
         return quiz->isPlayable() ? quiz : nullptr;
@@ -43,7 +58,7 @@ void QuizController::onQuizReceived(const JsonReader &answer) {
     const auto session = std::make_shared<QuizManager>(_game, quiz, known ? known : addChallenge(answer), previousQuiz);
     _game.quizManager = session;
     if (previousQuiz)
-        earnCoins();
+        session->earnCoins();
     if (known)
         return renderChallenge();
     // The loading screen shows who the new opponent is.
@@ -53,7 +68,7 @@ void QuizController::onQuizReceived(const JsonReader &answer) {
     }));
 }
 
-void QuizController::onQuizRefused(const QString &code) {
+void TurnLoading::onQuizRefused(const QString &code) {
     constexpr auto TITLE = "QUIZ_ERROR_POPUP_TITLE";
     Logger::error("Error when getting Quiz", code.isEmpty() ? "No body" : code);
     _game.goBackToMenu();
@@ -72,7 +87,7 @@ void QuizController::onQuizRefused(const QString &code) {
                 });
 }
 
-std::shared_ptr<PvPStatus> QuizController::findChallenge(const JsonReader &answer) const {
+std::shared_ptr<PvPStatus> TurnLoading::findChallenge(const JsonReader &answer) const {
     const PvPController &challenges = *_game.pvpController;
     const QString opponentId = answer.text("opponentId");
     const auto found = answer.has("pvpId") ? challenges.getPvPStatusFromPvpId(answer.text("pvpId"))
@@ -80,20 +95,20 @@ std::shared_ptr<PvPStatus> QuizController::findChallenge(const JsonReader &answe
     return found && found->opponentId == opponentId ? found : nullptr;
 }
 
-std::shared_ptr<PvPStatus> QuizController::addChallenge(const JsonReader &answer) {
+std::shared_ptr<PvPStatus> TurnLoading::addChallenge(const JsonReader &answer) {
     const auto challenge = std::make_shared<PvPStatus>();
-    challenge->initWithOpponentData(answer, _fbInvitableFriend);
+    challenge->initWithOpponentData(answer, _game.quizController->invitedFriend);
     if (answer.has("opponentChatInfo"))
         challenge->chatStatus->updateChatStatusWithOpponentInfo(answer.object("opponentChatInfo"));
     if (_game.friendsController->checkIfOpponentIdIsAFriend(challenge->opponentFacebookId))
         challenge->isOpponentFriendWithUser = true;
     _game.session.pvpStatusArray->push_back(challenge);
-    if (!dataOpponent.contains("opponentId"))
-        dataOpponent["opponentId"] = challenge->opponentId;
+    if (QJsonObject &request = _game.quizController->dataOpponent; !request.contains("opponentId"))
+        request["opponentId"] = challenge->opponentId;
     return challenge;
 }
 
-void QuizController::renderChallenge() {
+void TurnLoading::renderChallenge() {
     const auto session = _game.quizManager;
     _game.shareController->isLiked(session->getAllSamplesFromPrevAndCurrentQuiz(), session->getOpponentId());
     const bool isResumed = session->resume() > 0;
@@ -102,43 +117,10 @@ void QuizController::renderChallenge() {
     if (isResumed)
         session->removePreviousQuiz();
     if (session->hasReachedEndQuiz())
-        return showResultScreen(true);
+        return _game.quizController->showResultScreen(true);
     session->samples.loadSamples(*session->getQuiz());
     if (session->hasPreviousQuiz())
-        _game.screenManager->showResultScreen(session, nullptr, isChatFiltered(), true);
+        _game.screenManager->showResultScreen(session, nullptr, session->isChatFiltered(), true);
     else
         _game.screenManager->updateLoadingScreenQuizData(session->getLoadingScreenData());
-}
-
-void QuizController::onChallengesReplaced() const {
-    const auto &session = _game.quizManager;
-    const auto challenge = session ? _game.pvpController->getPvpStatus(session->getOpponentId()) : nullptr;
-    if (challenge)
-        session->setPvpStatus(challenge);
-}
-
-void QuizController::refreshLoadingScreen() const {
-    if (_game.quizManager)
-        _game.quizManager->samples.refreshLoadingCount();
-}
-
-void QuizController::onAllSongsLoaded() {
-    _game.trackerManager->stopTimedEvent("Loading Quiz");
-    _game.screenManager->showQuizScreen(_game.quizManager);
-    _game.trackerManager->startTimedEvent("Play Quiz");
-}
-
-void QuizController::prepareVideo(int position, Callback onReady) const {
-    if (onReady)
-        _game.videoManager->onVideoReady(std::move(onReady));
-    _game.videoManager->prepareVideo(position);
-}
-
-void QuizController::prepareVideoFinished(Callback onFinished) const {
-    _game.videoManager->onVideoStopped(std::move(onFinished));
-}
-
-void QuizController::pauseAndHidePlayer(int position) const {
-    _game.videoManager->hidePlayer();
-    _game.videoManager->pauseVideo(position);
 }

@@ -1,5 +1,5 @@
-// Players whose devices are nearby while an opponent is chosen.
-#include "logic/controller/PvPController.h"
+#include "logic/challenges/NearbyPlayers.h"
+
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
@@ -9,10 +9,12 @@
 
 #include <QRegularExpression>
 
-void PvPController::showCreateGameScreen() {
-    if (!checkCanStartNewChallenge())
-        return;
-    _game.screenManager->showCreateGameScreen(isCreateGameWithBestMatch);
+NearbyPlayers::NearbyPlayers(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] { endSearch(); });
+}
+
+void NearbyPlayers::startSearch() {
     _foundPeers = std::make_shared<PeerList::element_type>();
     if (const LumoMe *me = Lumo::me())
         _game.localDiscoveryManager->startDiscovery(
@@ -20,17 +22,17 @@ void PvPController::showCreateGameScreen() {
             _game.ofPlayer.guard([this](const QString &peerName) { onFoundPeer(peerName); }));
 }
 
-void PvPController::showLocalMatchScreen() {
+void NearbyPlayers::endSearch() {
+    _game.localDiscoveryManager->stopDiscovery();
+}
+
+void NearbyPlayers::showFound() const {
     _game.trackerManager->logEvent("iOS Connect Show Screen");
     _game.screenManager->showLocalMatchScreen(_foundPeers);
 }
 
-void PvPController::disableDiscovery() {
-    _game.localDiscoveryManager->stopDiscovery();
-}
-
 // The name should be the id of a user, but a device may call itself anything.
-void PvPController::onFoundPeer(const QString &name) {
+void NearbyPlayers::onFoundPeer(const QString &name) {
     static const QRegularExpression ID(R"(^[^/?#%\x00-\x1f\x7f]+$)");
     if (!ID.match(name).hasMatch() || name == Lumo::me()->id())
         return;
@@ -44,7 +46,7 @@ void PvPController::onFoundPeer(const QString &name) {
         _game.ofPlayer.guard(UserService::instance().getUser(name)).onSuccess(take);
 }
 
-void PvPController::takePeer(LumoProfile &profile) {
+void NearbyPlayers::takePeer(LumoProfile &profile) {
     if (std::ranges::count(*_foundPeers, &profile) > 0)
         return;
     _game.trackerManager->logEvent("iOS Connect Found User");

@@ -1,5 +1,6 @@
 #pragma once
 #include <QJsonArray>
+#include <QJsonObject>
 #include <QStringList>
 
 // Ids in a list, as the game server takes them: numbers where they are such.
@@ -11,4 +12,10 @@ inline QJsonArray numericIds(const QStringList &ids) {
         list << (isNumber ? QJsonValue(number) : QJsonValue(id));
     }
     return list;
+}
+
+// A text that is empty is not sent.
+inline void addText(QJsonObject &parameters, const QString &name, const QString &text) {
+    if (!text.isEmpty())
+        parameters[name] = text;
 }

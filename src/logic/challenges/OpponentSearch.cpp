@@ -1,4 +1,5 @@
-// From a name, an address or a friend to the challenge with them.
+#include "logic/challenges/OpponentSearch.h"
+
 #include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
@@ -29,12 +30,12 @@ bool isPlayer(const LumoUser *user) {
 
 } // namespace
 
-void PvPController::validateOpponentEmailOrUsername(const QString &text) {
+void OpponentSearch::validateOpponentEmailOrUsername(const QString &text) {
     _game.screenManager->showLoadingScreen();
     text.contains('@') && text.contains('.') ? searchByEmail(text) : searchByUserName(text);
 }
 
-void PvPController::searchByUserName(const QString &name) {
+void OpponentSearch::searchByUserName(const QString &name) {
     _game.ofPlayer.guard(UserService::instance().searchUserByUserName(name))
         .onSuccess([=, this](const LumoUser *user) {
             if (isPlayer(user))
@@ -50,7 +51,7 @@ void PvPController::searchByUserName(const QString &name) {
         });
 }
 
-void PvPController::searchByEmail(const QString &email) {
+void OpponentSearch::searchByEmail(const QString &email) {
     const LumoMe *me = Lumo::me();
     if (me && me->account() && me->account()->emails().contains(email))
         return challengeFound(*me);
@@ -63,31 +64,31 @@ void PvPController::searchByEmail(const QString &email) {
         });
 }
 
-void PvPController::challengeFound(const LumoUser &user) {
+void OpponentSearch::challengeFound(const LumoUser &user) {
     if (&user == Lumo::me())
         return showPlayerNotFound("You cannot challenge yourself");
     _game.screenManager->removeLoadingScreen();
     _game.quizController->selectGenre({{"opponentId", user.id()}});
 }
 
-void PvPController::showPlayerNotFound(const QString &text) {
+void OpponentSearch::showPlayerNotFound(const QString &text) {
     _game.screenManager->showOneButtonPopup(
         {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"), .text = text});
 }
 
-void PvPController::offerInvitation(const QString &email) {
+void OpponentSearch::offerInvitation(const QString &email) {
     _game.screenManager->showTwoButtonPopup(
         {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"),
          .text = replaceFirst(TranslationManager::getEmailText("EMAIL_NOT_FOUND_POPUP_BODY"), "{email}", email),
          .onYes =
              [=, this] {
                  _game.shareController->sendShareInfoEmail(email);
-                 showCreateGameScreen();
+                 _game.pvpController->showCreateGameScreen();
              },
-         .onNo = [this] { showCreateGameScreen(); }});
+         .onNo = [this] { _game.pvpController->showCreateGameScreen(); }});
 }
 
-void PvPController::challengeFromFriendList(const std::shared_ptr<Friend> &person) {
+void OpponentSearch::challengeFromFriendList(const std::shared_ptr<Friend> &person) {
     if (!person->opponentId.isEmpty())
         challengeFromSuggestedPlayerId(person->opponentId);
     else if (!person->facebookId.isEmpty())
@@ -96,7 +97,7 @@ void PvPController::challengeFromFriendList(const std::shared_ptr<Friend> &perso
         _game.showErrorPopup();
 }
 
-void PvPController::challengeFacebookFriend(const std::shared_ptr<Friend> &person) {
+void OpponentSearch::challengeFacebookFriend(const std::shared_ptr<Friend> &person) {
     if (!person->isPlaying)
         return _game.quizController->selectGenre(
             {{"inviteData", QJsonObject{{"fbName", person->getFullName()}, {"fbPictureUrl", person->pictureUrl}}},
@@ -116,7 +117,7 @@ void PvPController::challengeFacebookFriend(const std::shared_ptr<Friend> &perso
         .onError([=](const ServerError &error) { onFailed(error.type()); });
 }
 
-void PvPController::challengeFromSuggestedPlayerId(const QString &playerId) {
+void OpponentSearch::challengeFromSuggestedPlayerId(const QString &playerId) {
     const auto challenge = [=, this] {
         _game.screenManager->removeLoadingScreen();
         const LumoUser *user = UserService::instance().getCachedUserById(playerId);
@@ -131,7 +132,7 @@ void PvPController::challengeFromSuggestedPlayerId(const QString &playerId) {
     _game.ofPlayer.guard(UserService::instance().getUser(playerId)).onResult(challenge);
 }
 
-void PvPController::challengeFromSuggestedPlayer(const LumoProfile &profile) {
+void OpponentSearch::challengeFromSuggestedPlayer(const LumoProfile &profile) {
     if (profile.hasUsedApp(LumoApp::TRIVELLA))
         return _game.quizController->selectGenre({{"opponentId", profile.id()}});
     // The game server has not met this one yet.
@@ -144,13 +145,13 @@ void PvPController::challengeFromSuggestedPlayer(const LumoProfile &profile) {
         {{"dummyData", QString::fromUtf8(QJsonDocument(newcomer).toJson(QJsonDocument::Compact))}});
 }
 
-bool PvPController::canChallengeWithoutPowerup(const QString &facebookId) const {
+bool OpponentSearch::canChallengeWithoutPowerup(const QString &facebookId) const {
     return _game.isCurrentUserVip() || _game.friendsController->checkIfOpponentIdIsAFriend(facebookId);
 }
 
-void PvPController::challengefromProfile(const QString &opponentId,
-                                         const std::vector<std::shared_ptr<Genre>> &bestPlaylists,
-                                         const QString &facebookId) {
+void OpponentSearch::challengefromProfile(const QString &opponentId,
+                                          const std::vector<std::shared_ptr<Genre>> &bestPlaylists,
+                                          const QString &facebookId) {
     const bool isFriend = _game.friendsController->checkIfOpponentIdIsAFriend(facebookId);
     const bool isVip = _game.isCurrentUserVip();
     if (!isFriend && !isVip && !_game.shopController->takePowerUp())

@@ -1,0 +1,80 @@
+#include "logic/challenges/BestMatches.h"
+
+#include "logic/controller/PvPController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/Logger.h"
+#include "logic/records/OpponentDetails.h"
+#include "logic/texts/TranslationManager.h"
+#include "logic/values/BestMatchesClockUIManager.h"
+
+BestMatches::BestMatches(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] {
+        _isFetched = false;
+        BestMatchesClockUIManager::instance().initClock(0);
+    });
+}
+
+void BestMatches::fetch() {
+    if (GameConstants::instance().randomVersion != 1)
+        return;
+    _isFetched = true;
+    _game.serverCallManager.getBestMatchesDetails(
+        _game.getUserId(), [this](const JsonReader &answer) { take(answer); },
+        [this] {
+            _isFetched = false;
+            _game.matchProxy.bestMatchesDetails = emptyList<OpponentDetails>();
+        });
+}
+
+void BestMatches::take(const JsonReader &answer) {
+    if (answer.isSent("error") || !answer.has("details") || !answer.has("reset"))
+        return showError("Best Match Fetch", answer);
+    const auto matches = emptyList<OpponentDetails>();
+    for (const JsonReader &json : answer.objects("details"))
+        matches->push_back(_game.pvpController->addDetails(json));
+    _game.matchProxy.bestMatchesDetails = matches;
+    BestMatchesClockUIManager::instance().initClock(answer.int64("reset"));
+    if (answer.flag("incomplete"))
+        _isFetched = false;
+}
+
+void BestMatches::showError(const QString &title, const JsonReader &answer) const {
+    Logger::error(title, answer.text("error"));
+    _game.showErrorPopup(TranslationManager::getText("BEST_MATCH_ERROR_POPUP_TITLE"));
+}
+
+OpponentList BestMatches::getAvailable() const {
+    const auto available = emptyList<OpponentDetails>();
+    std::ranges::copy_if(*_game.matchProxy.bestMatchesDetails, std::back_inserter(*available),
+                         [this](const auto &opponent) { return !_game.pvpController->getPvpStatus(opponent->id); });
+    return available;
+}
+
+bool BestMatches::shuffle(const std::shared_ptr<OpponentDetails> &match) {
+    const bool isVip = _game.isCurrentUserVip();
+    if (!isVip && !_game.shopController->takePowerUp())
+        return false;
+    const bool isPlayed = _game.pvpController->getPvpStatus(match->id) != nullptr;
+    _game.trackerManager->logEvent("Shuffle Best Match",
+                                   {{"kind", isPlayed ? "Empty Best Match Player" : "Replace Best Match Player"},
+                                    {"type", isVip ? "No Power Up VIP" : "Power Up"}});
+    _game.serverCallManager.shuffleBestMatch(_game.getUserId(), match->id,
+                                             [=, this](const JsonReader &answer) { takeOther(match, answer); });
+    return true;
+}
+
+void BestMatches::takeOther(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer) {
+    if (answer.isSent("error") || !answer.isSent("newbestmatch") || !answer.has("powerups"))
+        return showError("Shuffle Best Match", answer);
+    GameUser &user = *_game.getUser();
+    user.setPowerups(std::min(user.powerups(), answer.int32("powerups")));
+    if (!answer.has("newbestmatch"))
+        return _game.showErrorPopup(TranslationManager::getText("NO_OTHER_BEST_MATCH_FOUND"),
+                                    TranslationManager::getText("PLEASE_TRY_AGAIN_LATER"));
+    // The list may be a new one by now, without the former.
+    std::ranges::replace(*_game.matchProxy.bestMatchesDetails, former,
+                         _game.pvpController->addDetails(answer.object("newbestmatch")));
+}

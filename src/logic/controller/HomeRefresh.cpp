@@ -1,0 +1,93 @@
+#include "logic/controller/HomeRefresh.h"
+
+#include "logic/controller/QuizController.h"
+#include "logic/controller/SessionController.h"
+#include "logic/controller/UserDataController.h"
+#include "logic/controller/WeeklyTournamentController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/IScreenManager.h"
+#include "logic/Logger.h"
+
+HomeRefresh::HomeRefresh(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] {
+        _lastRequest.reset();
+        _isUnderWay = false;
+    });
+}
+
+void HomeRefresh::onStart() {
+    checkVersion([this] { getUserData(START); });
+}
+
+void HomeRefresh::onActivation() {
+    showRefresh(ACTIVATION);
+    checkVersion({});
+}
+
+void HomeRefresh::checkVersion(Callback onRight) {
+    _game.serverCallManager.checkVersion(_game.ofPlayer.guard([=, this](const ServerCallManager::Version &version) {
+        _game.onCheckVersion(version);
+        if (!version.isRight)
+            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+        if (onRight)
+            onRight();
+        _game.userDataController->getUserConfig();
+    }));
+}
+
+void HomeRefresh::showRefresh(Reason reason) {
+    const bool isWeekOver = _game.weeklyTournamentController->hasReachedEndTournament();
+    _game.screenManager->showPvpListPullToRefresh();
+    getUserData(isWeekOver ? END_OF_WEEK : reason);
+    if (isWeekOver)
+        _game.screenManager->showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, true);
+}
+
+void HomeRefresh::refreshGetUserDataIfNeeded() {
+    if (_game.screenManager->isPlayScreen() && shouldRefreshData())
+        getUserData(STEP_BACK);
+}
+
+bool HomeRefresh::isDue(Reason reason) const {
+    return !_lastRequest || World::current().clock.now() - *_lastRequest > reason.rest;
+}
+
+void HomeRefresh::getUserData(Reason reason) {
+    constexpr double STARTING = 5000; // until then every reason counts
+    ResultUpload &upload = _game.quizController->upload;
+    if (upload.isQuizResultBeingSent())
+        return upload.goOnWith(ResultUpload::Next::PlayerData);
+    if (isDue(reason) || World::current().clock.now() < STARTING)
+        request();
+    else if (!_isUnderWay)
+        showOldData();
+    _game.sessionController->initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
+        Logger::warn("The platform did not answer", code); // what is known may serve a while longer
+    });
+}
+
+void HomeRefresh::request() {
+    _lastRequest = World::current().clock.now();
+    _isUnderWay = true;
+    _game.serverCallManager.getUserData(
+        _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
+        [this, results = _game.quizController->upload.count()](const JsonReader &answer) {
+            if (results != _game.quizController->upload.count())
+                return getUserData(SENT_RESULT);
+            _isUnderWay = false;
+            _game.userDataController->onUserData(answer);
+        },
+        [this] {
+            _game.screenManager->removeLoadingScreen();
+            _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+            showOldData();
+        });
+}
+
+// Ends what waits for new data when none will come.
+void HomeRefresh::showOldData() {
+    _isUnderWay = false;
+    _game.screenManager->refreshQuizList(_game.homeLists());
+}

@@ -1,0 +1,44 @@
+#pragma once
+#include "logic/controller/AbstractController.h"
+
+// When the home list refreshes: all reasons for it are here, each with its time.
+class HomeRefresh final : public AbstractController {
+public:
+    explicit HomeRefresh(Game &game);
+
+    // A reason counts when the last refresh is more than this many milliseconds ago.
+    struct Reason {
+        double rest;
+    };
+    static constexpr double ALWAYS = -1;
+    static constexpr Reason START{5000};              // of the game, with a player who is known
+    static constexpr Reason ACTIVATION{5000};         // of the game, with the home list open
+    static constexpr Reason PULL{5000};               // of the list, by the player
+    static constexpr Reason BONUS{5000};              // that the server has announced
+    static constexpr Reason STEP_BACK{60'000};        // from a screen that lay above the list
+    static constexpr Reason RETURN{ALWAYS};           // to the list, from anywhere else
+    static constexpr Reason END_OF_WEEK{ALWAYS};      // whose result comes with the new data
+    static constexpr Reason REFUSED_PURCHASE{ALWAYS}; // the server has counted otherwise
+    static constexpr Reason SENT_RESULT{ALWAYS};      // of a quiz, which what was asked for before does not know of
+
+    // Brings the player's data up to date, and the list with it. When that is too soon, the list is drawn again as it
+    // is. The result of a quiz that is on its way to the server goes first.
+    void getUserData(Reason reason);
+    // The same before the player's eyes, who may be waiting for the result of the week.
+    void showRefresh(Reason reason);
+    // Both also ask the server whether it still takes this version of the game.
+    void onStart();
+    void onActivation();
+
+    bool shouldRefreshData() const { return isDue(STEP_BACK); }
+    void refreshGetUserDataIfNeeded();
+
+private:
+    bool isDue(Reason reason) const;
+    void checkVersion(Callback onRight);
+    void request();
+    void showOldData();
+
+    bool _isUnderWay = false;
+    std::optional<double> _lastRequest; // by the clock
+};

@@ -1,0 +1,50 @@
+#include "logic/quiz/PlaylistPick.h"
+
+#include "logic/Game.h"
+#include "logic/Logger.h"
+#include "platform/data/Random.h"
+
+PlaylistPick::PlaylistPick(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] {
+        _shuffled.clear();
+        _featured.reset();
+        expireFeatured();
+    });
+}
+
+// Those of the last time come back only when there are not enough others.
+void PlaylistPick::shuffle(const Genres &forcedPlaylists) {
+    Genres candidates = _game.getUser()->getGenres();
+    for (Genres last = std::exchange(_shuffled, {}); !last.empty() && candidates.size() > Genre::MAX_GENRES;
+         last.pop_back())
+        std::erase(candidates, last.back());
+    const auto take = [&](Genres::iterator candidate) {
+        _shuffled.push_back(*candidate);
+        candidates.erase(candidate);
+    };
+    const auto forced = std::ranges::find_if(candidates, [&](const auto &candidate) {
+        return std::ranges::find(forcedPlaylists, candidate->id, &Genre::id) != forcedPlaylists.end();
+    });
+    if (forced != candidates.end())
+        take(forced);
+    while (!candidates.empty() && _shuffled.size() < Genre::MAX_GENRES)
+        take(candidates.begin() + qsizetype(Random::next() * double(candidates.size())));
+}
+
+bool PlaylistPick::isFeaturedExpired() const {
+    constexpr double FEATURED_PLAYLIST_EXPIRATION = 3600'000;
+    return !_featuredSince || World::current().clock.now() - *_featuredSince > FEATURED_PLAYLIST_EXPIRATION;
+}
+
+void PlaylistPick::fetchFeatured() {
+    const QString displayed = _featured && !isFeaturedExpired() ? _featured->ref : QString();
+    _featured.reset();
+    _featuredSince = World::current().clock.now();
+    _game.serverCallManager.getFeaturedPlaylist(_game.getUserId(), displayed, [this](const JsonReader &answer) {
+        if (answer.isSent("error"))
+            Logger::error("Featured Playlist Error", answer.text("error"));
+        else if (answer.isSent("featuredPlaylist"))
+            _featured.emplace(answer.object("featuredPlaylist"));
+    });
+}

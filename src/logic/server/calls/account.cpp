@@ -1,0 +1,56 @@
+#include "logic/GameConstants.h"
+#include "logic/server/parameters.h"
+#include "logic/server/ServerCallManager.h"
+
+void ServerCallManager::getUserData(const QString &userId, const QString &deviceToken, const QString &refererLink,
+                                    Done done, Failed failed) {
+    QJsonObject parameters{{"userId", userId}};
+    addText(parameters, "deviceToken", deviceToken);
+    addText(parameters, "fromLink", refererLink);
+    get("user/data/", parameters, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getOrCreateVasto(const QJsonObject &account, Done done, Failed failed) {
+    post("user/get-create-vasto/", account, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getUserConfig(const QString &userId, Done done) {
+    get("user/config/", {{"userId", userId}, {"isPremium", GameConstants::instance().isPremium}}, std::move(done), {},
+        OnFailure::Log);
+}
+
+void ServerCallManager::updateUser(const QJsonObject &changes, Done done, Failed failed) {
+    post("user/update/", changes, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::setAdvancedSettings(const QJsonObject &settings, Done done, Failed failed) {
+    post("user/updatepush-status/", settings, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getUserFlags(const QString &userId, Done done) {
+    post("user/flags/get/", {{"userId", userId}}, std::move(done), {}, OnFailure::Log);
+}
+
+void ServerCallManager::setUserFlags(const QString &userId, const QStringList &flags, Done done) {
+    post("user/flags/update/", {{"userId", userId}, {"flags", QJsonArray::fromStringList(flags)}}, std::move(done), {},
+         OnFailure::Log);
+}
+
+void ServerCallManager::deleteUserFlags(const QString &userId, const QStringList &flags, Done done) {
+    post("user/flags/delete/", {{"userId", userId}, {"flags", QJsonArray::fromStringList(flags)}}, std::move(done), {},
+         OnFailure::Log);
+}
+
+void ServerCallManager::resetPassword(const QString &email, const QString &locale, Done done, Failed failed) {
+    post("user/passwordemail/", {{"email", email}, {"locale", locale}}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::validateEmail(const QString &userId, const QString &email, const QString &locale, Done done,
+                                      Failed failed) {
+    post("user/verify-email/", {{"userId", userId}, {"email", email}, {"locale", locale}, {"mailType", "welcome"}},
+         std::move(done), std::move(failed));
+}
+
+void ServerCallManager::validateEmailAgain(const QString &email, const QString &locale, Done done, Failed failed) {
+    post("user/verify-email/", {{"email", email}, {"locale", locale}}, std::move(done), std::move(failed));
+}

@@ -1,0 +1,17 @@
+#include "logic/server/ServerCallManager.h"
+
+void ServerCallManager::getAdvertisedPlaylists(const QString &userId, Done done, Failed failed) {
+    get("interstitial/playlists/", {{"userId", userId}}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getNewPlaylists(const QString &userId, Done done, Failed failed) {
+    get("interstitial/new-playlists/", {{"userId", userId}}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::logFeaturedPlaylistEvent(const QString &ref, const QString &type) {
+    post("campaign/featured-playlist/log-event/", {{"ref", ref}, {"type", type}}, {});
+}
+
+void ServerCallManager::sendRateFeedback(const QString &userId, const QString &feedback, int rate) {
+    post("user/rate-feedback/", {{"userId", userId}, {"feedback", feedback}, {"rate", rate}}, {});
+}

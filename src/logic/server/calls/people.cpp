@@ -1,0 +1,46 @@
+#include "logic/server/parameters.h"
+#include "logic/server/ServerCallManager.h"
+
+void ServerCallManager::getProfileDetails(const QString &userId, const QString &profileId, const QString &profileFbId,
+                                          Done done, Failed failed) {
+    QJsonObject parameters{{"userId", userId}};
+    addText(parameters, "profileId", profileId);
+    addText(parameters, "profileFbId", profileFbId);
+    get("user/profile/details/", parameters, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getOpponentProfileDetailsList(const QString &userId, const QString &profileId, Done done) {
+    get("user/profile/opponent-details/", {{"userId", userId}, {"profileId", profileId}}, std::move(done), {},
+        OnFailure::Log);
+}
+
+void ServerCallManager::fetchAdditionalSongDetails(const QString &userId, const QString &profileId, int page,
+                                                   Done done) {
+    get("music/songs/details/", {{"userId", userId}, {"profileId", profileId}, {"page", page}}, std::move(done), {},
+        OnFailure::Log);
+}
+
+void ServerCallManager::reportProfile(const QString &userId, const QString &fbId) {
+    post("user/profile/report/", {{"userId", userId}, {"fbId", fbId}}, {}, {}, OnFailure::Log);
+}
+
+void ServerCallManager::getAchievementsProgress(const QString &userId, Done done, Failed failed) {
+    get("achievement/progress/", {{"userId", userId}}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed) {
+    get("user/likes/is-liking/", {{"users", numericIds(users)}, {"movies", QJsonArray::fromStringList(movies)}},
+        std::move(done), std::move(failed), OnFailure::CallerTells);
+}
+
+void ServerCallManager::like(const QStringList &movies, const QString &userId) {
+    post("user/likes/like/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {});
+}
+
+void ServerCallManager::unlike(const QStringList &movies, const QString &userId) {
+    post("user/likes/unlike/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {});
+}
+
+void ServerCallManager::saveAlbumId(const QString &userId, const QString &albumId) {
+    post("user/albumid/", {{"userId", userId}, {"albumId", albumId}}, {});
+}

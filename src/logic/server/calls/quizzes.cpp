@@ -1,0 +1,54 @@
+#include "logic/GameConstants.h"
+#include "logic/server/parameters.h"
+#include "logic/server/ServerCallManager.h"
+
+void ServerCallManager::getQuiz(QJsonObject request, Done done, Failed failed) {
+    request["isPremium"] = GameConstants::instance().isPremium;
+    get("quiz/get/", request, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::sendQuizResult(const QJsonObject &result, Done done, Failed failed) {
+    post("quiz/finish/", result, std::move(done), std::move(failed), OnFailure::CallerTells);
+}
+
+void ServerCallManager::deletePvpStatus(const QString &userId, const QString &opponentId, bool reportUser, Done done) {
+    QJsonObject parameters{{"userId", userId}, {"opponentId", opponentId}};
+    if (reportUser)
+        parameters["reportUser"] = true;
+    post("quiz/delete/", parameters, std::move(done));
+}
+
+void ServerCallManager::usePowerUp(const QString &userId, const QStringList &suggestedGenres) {
+    QJsonObject parameters{{"userId", userId}};
+    if (!suggestedGenres.isEmpty())
+        parameters["suggestedGenres"] = numericIds(suggestedGenres);
+    post("user/powerup/use", parameters, {}, {}, OnFailure::Log);
+}
+
+void ServerCallManager::getFeaturedPlaylist(const QString &userId, const QString &displayedRef, Done done) {
+    QJsonObject parameters{{"userId", userId}, {"isPremium", GameConstants::instance().isPremium}};
+    addText(parameters, "displayedRef", displayedRef);
+    get("campaign/featured-playlist/", parameters, std::move(done), {}, OnFailure::Log);
+}
+
+void ServerCallManager::getBestMatchesDetails(const QString &userId, Done done, Failed failed) {
+    get("best-matches/matches/", {{"userId", userId}}, std::move(done), std::move(failed), OnFailure::CallerTells);
+}
+
+void ServerCallManager::getOpponentsDetails(const QString &userId, const QStringList &opponentIds, Done done,
+                                            Failed failed) {
+    get("best-matches/details/", {{"userId", userId}, {"opponentIds", QJsonArray::fromStringList(opponentIds)}},
+        std::move(done), std::move(failed));
+}
+
+void ServerCallManager::shuffleBestMatch(const QString &userId, const QString &opponentId, Done done, Failed failed) {
+    post("best-matches/shuffle/", {{"userId", userId}, {"opponentId", opponentId}}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::activateOneTimeTrialVip(const QString &userId) {
+    post("user/email-vip/activate/", {{"userId", userId}}, {}, {}, OnFailure::Log);
+}
+
+void ServerCallManager::trackPlaybackSamples(const QJsonArray &events) {
+    post("analytics/events/", {{"events", events}}, {}, {}, OnFailure::Log);
+}

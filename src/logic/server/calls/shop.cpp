@@ -1,0 +1,42 @@
+#include "logic/server/ServerCallManager.h"
+
+#include <QJsonArray>
+
+void ServerCallManager::getGenreList(const QString &userId, const QString &locale, Done done, Failed failed) {
+    get("user/playlist/get", {{"userId", userId}, {"locale", locale}}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getPlaylistInfo(const QString &userId, const QString &playlistId, Done done, Failed failed) {
+    get("user/playlist/details", {{"userId", userId}, {"playlistId", playlistId}}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getNextSongsInfo(const QString &userId, const QString &playlistId, int page, Done done,
+                                         Failed failed) {
+    get("user/playlist/movie-details", {{"userId", userId}, {"playlistId", playlistId}, {"page", page}},
+        std::move(done), std::move(failed));
+}
+
+void ServerCallManager::purchaseGenre(const QString &userId, const QString &playlistId, bool withFreeOffer, Done done,
+                                      Failed failed) {
+    QJsonObject parameters{{"userId", userId}, {"playlistId", playlistId}};
+    if (withFreeOffer)
+        parameters["purchasedWithFreeOffer"] = true;
+    post("user/playlist/add", parameters, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients,
+                                                  const QStringList &requests, Done done, Failed failed) {
+    post("user/playlist/allow",
+         {{"userId", userId},
+          {"recipients", QJsonArray::fromStringList(recipients)},
+          {"requests", QJsonArray::fromStringList(requests)}},
+         std::move(done), std::move(failed));
+}
+
+void ServerCallManager::getPowerUpsList(Done done, Failed failed) {
+    get("user/powerup/get", {}, std::move(done), std::move(failed));
+}
+
+void ServerCallManager::purchasePowerUp(const QString &userId, const QString &productId, Done done, Failed failed) {
+    post("user/powerup/add", {{"userId", userId}, {"productId", productId}}, std::move(done), std::move(failed));
+}
