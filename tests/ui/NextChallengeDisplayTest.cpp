@@ -10,7 +10,7 @@
 
 namespace {
 
-struct NextChallenge : testing::Test {
+struct NextChallengeTest : testing::Test {
     PlayerOnStage game;
     std::shared_ptr<Clip> outro = Clips::make("GameOutro");
     std::optional<NextChallengeDisplay> display;
@@ -39,7 +39,7 @@ struct NextChallenge : testing::Test {
 
 } // namespace
 
-TEST_F(NextChallenge, leadsToTheNextOneThatWaits) {
+TEST_F(NextChallengeTest, leadsToTheNextOneThatWaits) {
     waitForPlayer(3);
     show();
     const Node &button = *game.find("challengeCount")->parent()->child("nextButton");
@@ -55,7 +55,7 @@ TEST_F(NextChallenge, leadsToTheNextOneThatWaits) {
     EXPECT_TRUE(game.events().contains("Next Challenge"));
 }
 
-TEST_F(NextChallenge, offersANewGameWhenNobodyWaits) {
+TEST_F(NextChallengeTest, offersANewGameWhenNobodyWaits) {
     show();
     game.tick(13);
     EXPECT_EQ(game.said("createGame.textfield"), "Start a game");
@@ -64,7 +64,7 @@ TEST_F(NextChallenge, offersANewGameWhenNobodyWaits) {
     EXPECT_EQ(cleanups, 1);
 }
 
-TEST_F(NextChallenge, goesHomeAtOnceWhenThereIsNothingToChoose) {
+TEST_F(NextChallengeTest, goesHomeAtOnceWhenThereIsNothingToChoose) {
     game.hub->quizController->createGameInARow = 0;
     show();
     EXPECT_EQ(cleanups, 1);
