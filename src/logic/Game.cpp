@@ -34,7 +34,6 @@
 #include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
-#include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/LumoVip.h"
@@ -146,11 +145,6 @@ void Game::goToAppStore() const {
     AddressGate::instance().open(address);
 }
 
-HomeLists Game::homeLists() const {
-    return {session.pvpStatusArray, session.friendsArray, pvpController->getAvailableBestMatches(),
-            DuoService::instance().suggestedContacts()};
-}
-
 void Game::goBackToMenu() {
     pvpController->disableDiscovery();
     pvpController->isCreateGameWithBestMatch = false;
@@ -169,7 +163,7 @@ void Game::goBackToMenu() {
 void Game::goBackToMenuWithoutRefresh() {
     quizController->dataOpponent = {};
     quizManager = nullptr;
-    screenManager->showPlayScreen(homeLists());
+    screenManager->showPlayScreen(session.pvpStatusArray);
 }
 
 void Game::goBackToMenuWithRefreshIfNeeded() {

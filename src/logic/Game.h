@@ -103,7 +103,6 @@ public:
     void goToAppStore() const;
 
     // The home list. Without a player it becomes a log-out.
-    HomeLists homeLists() const;
     void goBackToMenu();
     void goBackToMenuWithoutRefresh();
     void goBackToMenuWithRefreshIfNeeded();

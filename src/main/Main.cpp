@@ -75,7 +75,7 @@ void Main::readDescriptor() const {
 
 void Main::initGame() {
     readDescriptor();
-    auto screens = std::make_shared<ScreenManager>(*_stage.root);
+    auto screens = ScreenManager::create(*_stage.root);
     VideoBridge::instance().setStage(*_stage.root);
     Services services;
     services.trackerManager = std::make_shared<FlurryTracker>();

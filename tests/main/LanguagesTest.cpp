@@ -92,7 +92,7 @@ TEST_P(Languages, fitOnScreens) {
     SettingsController &settings = *hub.settingsController;
     ShopController &shop = *hub.shopController;
     readAll({
-        {"Home", [&] { screens.refreshPlayScreen(hub.homeLists()); }},
+        {"Home", [&] { screens.refreshPlayScreen(hub.session.pvpStatusArray); }},
         {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
         {"FindPlayer", [&] { screens.showEmailInputScreen(); }},
         {"ShopPopcorn", [&] { shop.showShopScreen(); }},
@@ -156,7 +156,7 @@ TEST_P(Languages, fitOnPopUps) {
 }
 
 TEST_P(Languages, fitInAQuiz) {
-    screens.refreshPlayScreen(hub.homeLists());
+    screens.refreshPlayScreen(hub.session.pvpStatusArray);
     AutoPlayer ann(game);
     int step = 0;
     ann.playUntil([&] {

@@ -230,7 +230,7 @@ TEST_F(HomeList, theCarouselTurnsInARing) {
     EXPECT_EQ(swipe(-200), "tournamentTextfield");
     EXPECT_EQ(swipe(200), "bestWeeklyScore");
     EXPECT_EQ(game.events(), QStringList("MultiBar Swiped"));
-    game.screens->refreshPlayScreen(game.hub->homeLists());
+    game.screens->refreshPlayScreen(game.hub->session.pvpStatusArray);
     EXPECT_EQ(panel(), "description") << "the next list opens on another one";
 }
 
@@ -295,7 +295,7 @@ TEST(HomeListPictures, canBeLookedAt) {
             game.world.clock.advance(500);
             game.savePicture(name + "2-end");
             VipTimeUIManager::instance().initClock(game.world.clock.wallTime() / 1000 + 7200);
-            game.screens->refreshPlayScreen(game.hub->homeLists());
+            game.screens->refreshPlayScreen(game.hub->session.pvpStatusArray);
             game.screens->showPvpListPullToRefresh();
             game.savePicture(name + "3-updating");
             game.screens->removePopup();

@@ -103,7 +103,7 @@ void PvPController::showDeleteConfirmationPopup(const QString &opponentId) {
 void PvPController::deletePvpStatus(const QString &opponentId, bool reportUser) {
     _game.serverCallManager.deletePvpStatus(_game.getUserId(), opponentId, reportUser);
     std::erase(*_game.session.pvpStatusArray, getPvpStatus(opponentId));
-    _game.screenManager->refreshQuizList(_game.homeLists());
+    _game.screenManager->refreshQuizList(_game.session.pvpStatusArray);
     _game.getUser()->clearQuizProgressWith(opponentId);
     _game.trackerManager->logEvent("Delete PvP", {{"reportUser", reportUser}});
     deletedPvps[opponentId] = World::current().clock.wallTime() / 1000;

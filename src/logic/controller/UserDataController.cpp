@@ -37,7 +37,7 @@ void UserDataController::checkVersionAndGetUserData() {
     _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
         _game.onCheckVersion(version);
         if (!version.isRight)
-            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
         getUserData();
         getUserConfig();
     }));
@@ -63,7 +63,7 @@ void UserDataController::getUserData() {
             },
             [this] {
                 _game.screenManager->removeLoadingScreen();
-                _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+                _game.screenManager->hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
                 showOldData();
             });
     } else if (!_awaitsUserData) {
@@ -77,7 +77,7 @@ void UserDataController::getUserData() {
 
 void UserDataController::showOldData() {
     _awaitsUserData = false;
-    _game.screenManager->refreshQuizList(_game.homeLists());
+    _game.screenManager->refreshQuizList(_game.session.pvpStatusArray);
 }
 
 bool UserDataController::shouldRefreshData() const {
@@ -148,7 +148,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
     if (!_game.pvpController->bestMatchFetched)
         _game.pvpController->fetchBestMatchesDetails();
-    _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+    _game.screenManager->hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
     answer.update(_game.quizController->createGameInARow, "quizToCreate");
     if (answer.isSent("resetFeaturedPlaylist"))
         _game.quizController->expireFeaturedPlaylist();
@@ -197,7 +197,7 @@ Future<> UserDataController::refreshLumoInfo() {
             if (opponent)
                 challenge->setLumoInfo(*opponent);
         }
-        _game.screenManager->refreshQuizList(_game.homeLists());
+        _game.screenManager->refreshQuizList(_game.session.pvpStatusArray);
     };
     QStringList unknown;
     for (const auto &challenge : *_game.session.pvpStatusArray) {
