@@ -41,6 +41,7 @@
 
 Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString version)
     : Services(std::move(services))
+    , ScreenAreas(*screens)
     , screenManager(std::move(screens))
     , appVersion(std::move(version))
     , achievementController(std::make_unique<AchievementController>(*this))
@@ -105,7 +106,7 @@ void Game::logout() {
         GameUser::removeLocally();
     }
     facebookInterface->logout();
-    screenManager->showSignupScreen();
+    welcomeScreens.showSignupScreen();
     pushNotificationManager->setBadgeNumberValue(0);
     localDiscoveryManager->stopAssistant();
 }
@@ -155,15 +156,15 @@ void Game::goBackToMenu() {
     trackerManager->logEvent("Main Screen");
     PvPStatus::sortOnPriority(*session.pvpStatusArray);
     goBackToMenuWithoutRefresh();
-    screenManager->showPvpListPullToRefresh();
+    homeScreens.showPvpListPullToRefresh();
     if (weeklyTournamentController->hasReachedEndTournament())
-        screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
+        quizScreens.showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
 }
 
 void Game::goBackToMenuWithoutRefresh() {
     quizController->dataOpponent = {};
     quizManager = nullptr;
-    screenManager->showPlayScreen(session.pvpStatusArray);
+    homeScreens.showPlayScreen(session.pvpStatusArray);
 }
 
 void Game::goBackToMenuWithRefreshIfNeeded() {
@@ -171,7 +172,7 @@ void Game::goBackToMenuWithRefreshIfNeeded() {
 }
 
 void Game::showErrorPopup(const QString &title, const QString &text, Callback onButton) {
-    screenManager->showOneButtonPopup(
+    currentScreen.showOneButtonPopup(
         {.title = title.isEmpty() ? TranslationManager::getText("SERVER_ERROR_POPUP_TITLE") : title,
          .text = text.isEmpty() ? TranslationManager::getText("AUTHENTICATION_ERROR_POPUP_BODY") : text,
          .onButton = std::move(onButton),
@@ -199,29 +200,29 @@ void Game::onCheckVersion(const ServerCallManager::Version &version) {
                 version.answer.objects("interstitials"), isCurrentUserVip() || GameConstants::instance().isPremium);
         return GameConstants::instance().update(version.answer);
     }
-    screenManager->showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),
-                                       .text = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_DESCRIPTION"),
-                                       .onButton = [this] { goToAppStore(); },
-                                       .buttonText = TranslationManager::getText("UPDATE_BTN")});
+    currentScreen.showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),
+                                      .text = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_DESCRIPTION"),
+                                      .onButton = [this] { goToAppStore(); },
+                                      .buttonText = TranslationManager::getText("UPDATE_BTN")});
 }
 
 void Game::onFocusIn() {
     constexpr double AFTER_NUDGE = 30'000;
     facebookInterface->activateApp();
-    screenManager->removePopup();
+    currentScreen.removePopup();
     const auto lastNudge = chatController->lastNudgeTimestamp;
     if (DeviceFacts::instance().manufacturer.contains("Android") && lastNudge &&
         World::current().clock.now() - *lastNudge < AFTER_NUDGE)
         return; // only the network's app was in front for a moment
-    if (screenManager->isPlayScreen()) {
-        screenManager->showPvpListPullToRefresh();
+    if (currentScreen.isPlayScreen()) {
+        homeScreens.showPvpListPullToRefresh();
         userDataController->checkVersionAndGetUserData();
         if (weeklyTournamentController->hasReachedEndTournament()) {
             userDataController->allowRefresh(); // its answer ends the waiting
-            screenManager->showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
+            quizScreens.showResetWeeklyScoreAnimation(session.pvpStatusArray, true);
         }
     }
-    if (screenManager->isChatScreen())
+    if (currentScreen.isChatScreen())
         chatController->refreshMessagesForCurrentOpponent();
     if (!session.user)
         return;
@@ -234,11 +235,11 @@ void Game::onFocusIn() {
 }
 
 void Game::toggleCurrentSong(bool stop) {
-    if (!quizManager || !screenManager->isQuizScreen() || !quizManager->getHasQuizStarted() ||
+    if (!quizManager || !currentScreen.isQuizScreen() || !quizManager->getHasQuizStarted() ||
         quizManager->getHasAnsweredCurrentQuestion())
         return;
     quizManager->toggleCurrentSong(stop);
-    screenManager->toggleCurrentSongUI(stop);
+    quizScreens.toggleCurrentSongUI(stop);
 }
 
 void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,
@@ -254,11 +255,11 @@ void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, 
     const auto log = [this, ref = trackingRef.isEmpty() ? "unknown" : trackingRef](const QString &outcome) {
         trackerManager->logEvent("Facebook Publish Permissions " + outcome, {{"ref", ref}});
     };
-    screenManager->showLoadingScreen();
+    currentScreen.showLoadingScreen();
     log("Requested");
     facebookInterface->askPublishPermissions(permissions)
         .onResult(ofPlayer.guard([=, this](const Either<Nothing> &outcome) {
-            screenManager->removeLoadingScreen();
+            currentScreen.removeLoadingScreen();
             const bool isRefused = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
             log(outcome.isRight() ? "Accepted" : isRefused ? "Refused" : "Error");
             if (outcome.isLeft() && !isRefused)

@@ -4,10 +4,10 @@
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/MasteryManager.h"
+#include "logic/screens/IQuizScreens.h"
 
 namespace {
 
@@ -102,7 +102,7 @@ void QuizManager::showOpponentAnswer() {
         return;
     _isOpponentAnswerShown = true;
     if (_game.getUser()->opponentAnswerShown)
-        _game.screenManager->showOpponentAnswerPosition();
+        _game.quizScreens.showOpponentAnswerPosition();
 }
 
 bool QuizManager::onQuestionAnswered(int position) {

@@ -5,7 +5,6 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/managers/FlurryTracker.h"
 #include "logic/managers/GameCenterManager.h"

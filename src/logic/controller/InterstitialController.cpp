@@ -4,9 +4,9 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/IInterstitialScreens.h"
 #include "logic/values/VipTimeUIManager.h"
 
 InterstitialController::InterstitialController(Game &game)
@@ -34,7 +34,7 @@ void InterstitialController::startNextQuiz() {
 
 void InterstitialController::showInterstitial() {
     const Sponsor sponsorOfLastQuiz = std::exchange(_sponsorOfLastQuiz, {});
-    if (_game.screenManager->hasInterstitial(Interstitial::SPONSOR)) {
+    if (_game.interstitialScreens.hasInterstitial(Interstitial::SPONSOR)) {
         if (const Sponsor sponsor = getSponsor())
             return showSponsor(*sponsor, "sent");
         if (sponsorOfLastQuiz)
@@ -50,7 +50,7 @@ void InterstitialController::showInterstitial() {
         page = manager.getForcedAdInterstitial();
     if (page) {
         Logger::info("Displaying interstitial: " + page->id);
-        return _game.screenManager->showInterstitial(*page);
+        return _game.interstitialScreens.showInterstitial(*page);
     }
     Logger::info("No interstitial to display, going back to menu");
     _game.quizController->closeInterstitial();
@@ -58,13 +58,13 @@ void InterstitialController::showInterstitial() {
 
 void InterstitialController::showSponsor(const PlaylistInterstitial &sponsor, const char *status) {
     Logger::info("Displaying interstitial for playlist: " + sponsor.genreId);
-    _game.screenManager->showPlaylistInterstitial(sponsor);
+    _game.interstitialScreens.showPlaylistInterstitial(sponsor);
     _game.trackerManager->logEvent("Show Playlist Interstitial Screen", {{"ref", sponsor.ref}, {"status", status}});
     logFeaturedPlaylistEvent(sponsor.ref, PlaylistInterstitial::INTERSTITIAL_VIEW_TRACKING_TYPE);
 }
 
 void InterstitialController::showStandaloneVipInterstitial() {
-    _game.screenManager->showStandaloneVipInterstitial();
+    _game.interstitialScreens.showStandaloneVipInterstitial();
 }
 
 bool InterstitialController::userCanAffordAPlaylist() const {

@@ -4,7 +4,8 @@
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/services/login/LoginService.h"
 
@@ -15,14 +16,14 @@ void MobileAuthController::loginWithPotentialAccount(const LumoPotentialAccount 
     } else if (account.canLoginWithSSO()) {
         loginWithSSO(account);
     } else {
-        _game.screenManager->showReturningUser(account.email());
+        _game.welcomeScreens.showReturningUser(account.email());
     }
 }
 
 void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
     GameConstants::instance().isTrial = false;
     _game.trackerManager->logEvent("SSO");
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().loginWithSSO(account))
         .onSuccess([this] {
             _game.sessionController->getLumoUserAndUserData();

@@ -2,8 +2,9 @@
 
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IPeopleScreens.h"
 #include "logic/values/BestMatchesClockUIManager.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/user/UserService.h"
@@ -38,9 +39,9 @@ bool PvPController::checkCanStartNewChallenge() {
     if (!hasMaximumPvp())
         return true;
     if (_game.isCurrentUserVip() || GameConstants::instance().isPremium)
-        _game.screenManager->showTooManyChallengesVipPopUp();
+        _game.peopleScreens.showTooManyChallengesVipPopUp();
     else
-        _game.screenManager->showTooManyChallengesPopUp();
+        _game.peopleScreens.showTooManyChallengesPopUp();
     if (GameUser &user = *_game.getUser(); !user.flags.contains(HAS_SENT_TRIAL)) {
         _game.serverCallManager.activateOneTimeTrialVip(user.id);
         user.flags[HAS_SENT_TRIAL] = 1;
@@ -97,13 +98,13 @@ void PvPController::showDeleteConfirmationPopup(const QString &opponentId) {
     if (challenge && challenge->isOpponentDeleter())
         deletePvpStatus(opponentId);
     else if (challenge)
-        _game.screenManager->showDeleteUserConfirmationPopUp(challenge);
+        _game.homeScreens.showDeleteUserConfirmationPopUp(challenge);
 }
 
 void PvPController::deletePvpStatus(const QString &opponentId, bool reportUser) {
     _game.serverCallManager.deletePvpStatus(_game.getUserId(), opponentId, reportUser);
     std::erase(*_game.session.pvpStatusArray, getPvpStatus(opponentId));
-    _game.screenManager->refreshQuizList(_game.session.pvpStatusArray);
+    _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
     _game.getUser()->clearQuizProgressWith(opponentId);
     _game.trackerManager->logEvent("Delete PvP", {{"reportUser", reportUser}});
     deletedPvps[opponentId] = World::current().clock.wallTime() / 1000;

@@ -7,9 +7,10 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/server/numericIds.h"
 #include "platform/data/Random.h"
 
@@ -48,7 +49,7 @@ void QuizController::selectGenre(const QJsonObject &request, const Genres &force
                                  const std::shared_ptr<Friend> &invited, bool displayDummyLoadingScreen) {
     _fbInvitableFriend = invited;
     if (request.contains("random") && _game.pvpController->hasMaximumRandomPvps()) {
-        _game.screenManager->showTooManyRandomChallengesPopUp();
+        _game.peopleScreens.showTooManyRandomChallengesPopUp();
         _game.trackerManager->logEvent("Show Gate Random Popup");
         return;
     }
@@ -57,16 +58,16 @@ void QuizController::selectGenre(const QJsonObject &request, const Genres &force
     const auto challenge = _game.pvpController->getPvpStatus(request["opponentId"].toString());
     if (challenge && challenge->quiz && challenge->quiz->isQuizAlreadyGenerated()) {
         if (displayDummyLoadingScreen) {
-            _game.screenManager->showQuizLoadingScreen(false);
-            _game.screenManager->freezeQuizLoadingScreen();
+            _game.quizScreens.showQuizLoadingScreen(false);
+            _game.quizScreens.freezeQuizLoadingScreen();
         } else {
             startNewQuiz();
         }
         _game.trackerManager->logEvent("Take Challenge");
     } else if (_game.tutorialController->isFirstTimeUser()) {
-        _game.screenManager->showSelectGenreTutorialScreen();
+        _game.quizScreens.showSelectGenreTutorialScreen();
     } else {
-        _game.screenManager->showSelectGenreScreen();
+        _game.quizScreens.showSelectGenreScreen();
     }
     _game.pvpController->disableDiscovery();
 }
@@ -101,8 +102,8 @@ void QuizController::startNewQuiz(const QString &genreId, const QStringList &sug
         quiz->removePreviousQuiz();
         data = quiz->getLoadingScreenData();
     }
-    _game.screenManager->showQuizLoadingScreen(isReady);
-    _game.screenManager->updateLoadingScreenQuizData(data);
+    _game.quizScreens.showQuizLoadingScreen(isReady);
+    _game.quizScreens.updateLoadingScreenQuizData(data);
     if (!isReady) {
         _game.quizManager = nullptr;
         upload.isQuizResultBeingSent() ? upload.goOnWith(ResultUpload::Next::Quiz) : fetchQuiz();

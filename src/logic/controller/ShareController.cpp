@@ -6,10 +6,10 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
-#include "logic/IScreenManager.h"
 #include "logic/publicAddress.h"
 #include "logic/records/Genre.h"
 #include "logic/records/MasteryManager.h"
+#include "logic/screens/IPeopleScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/Random.h"
 #include "platform/data/replaceFirst.h"
@@ -56,7 +56,7 @@ void openMail(const QString &recipient, const QString &subject, const QString &b
 } // namespace
 
 void ShareController::showInviteFriendPopUp() {
-    _game.screenManager->showInviteFriendPopUp();
+    _game.peopleScreens.showInviteFriendPopUp();
 }
 
 void ShareController::sendShareInfoEmail(const QString &email) {

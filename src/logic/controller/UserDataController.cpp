@@ -11,9 +11,11 @@
 #include "logic/controller/WeeklyTournamentController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/BestMatchesClockUIManager.h"
@@ -37,7 +39,7 @@ void UserDataController::checkVersionAndGetUserData() {
     _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
         _game.onCheckVersion(version);
         if (!version.isRight)
-            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
+            return _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
         getUserData();
         getUserConfig();
     }));
@@ -62,8 +64,8 @@ void UserDataController::getUserData() {
                 getUserData();
             },
             [this] {
-                _game.screenManager->removeLoadingScreen();
-                _game.screenManager->hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
+                _game.currentScreen.removeLoadingScreen();
+                _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
                 showOldData();
             });
     } else if (!_awaitsUserData) {
@@ -77,7 +79,7 @@ void UserDataController::getUserData() {
 
 void UserDataController::showOldData() {
     _awaitsUserData = false;
-    _game.screenManager->refreshQuizList(_game.session.pvpStatusArray);
+    _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
 }
 
 bool UserDataController::shouldRefreshData() const {
@@ -86,7 +88,7 @@ bool UserDataController::shouldRefreshData() const {
 }
 
 void UserDataController::refreshGetUserDataIfNeeded() {
-    if (_game.screenManager->isPlayScreen() && shouldRefreshData())
+    if (_game.currentScreen.isPlayScreen() && shouldRefreshData())
         getUserData();
 }
 
@@ -96,7 +98,7 @@ void UserDataController::onUserData(const JsonReader &answer) {
     _game.trackerManager->stopTimedEvent("Loading");
     if (user.age > 0)
         _game.trackerManager->setUserInfo(user.age, user.gender);
-    _game.screenManager->removeLoadingScreen();
+    _game.currentScreen.removeLoadingScreen();
     if (answer.isSent("error") || !answer.isSent("user")) {
         const QString code = answer.text("error");
         const bool isUnknown = code.isEmpty() || code == Errors::UNKNOWN_USER;
@@ -148,7 +150,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
     if (!_game.pvpController->bestMatchFetched)
         _game.pvpController->fetchBestMatchesDetails();
-    _game.screenManager->hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
+    _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
     answer.update(_game.quizController->createGameInARow, "quizToCreate");
     if (answer.isSent("resetFeaturedPlaylist"))
         _game.quizController->expireFeaturedPlaylist();
@@ -197,7 +199,7 @@ Future<> UserDataController::refreshLumoInfo() {
             if (opponent)
                 challenge->setLumoInfo(*opponent);
         }
-        _game.screenManager->refreshQuizList(_game.session.pvpStatusArray);
+        _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
     };
     QStringList unknown;
     for (const auto &challenge : *_game.session.pvpStatusArray) {
@@ -213,14 +215,14 @@ Future<> UserDataController::refreshLumoInfo() {
 
 void UserDataController::followReferral(const JsonReader &answer) {
     if (answer.value("pvpReset") == QJsonValue(true))
-        _game.screenManager->showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
+        _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
     else if (answer.isSent("pvpReset") && GameConstants::instance().randomVersion == 1)
         _game.pvpController->showNewChallengeDetails();
     if (answer.isSent("showBonus")) {
-        _game.screenManager->showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
+        _game.homeScreens.showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
         getUserData();
     }
-    if (!_game.screenManager->canDisplayReferralScreen())
+    if (!_game.currentScreen.canDisplayReferralScreen())
         return;
     if (answer.isSent("startChallenge"))
         _game.pvpController->challengeFromSuggestedPlayerId(answer.text("startChallenge"));

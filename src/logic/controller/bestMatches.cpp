@@ -4,9 +4,9 @@
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/records/OpponentDetails.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/BestMatchesClockUIManager.h"
 
@@ -83,18 +83,18 @@ void PvPController::showNewChallengeScreen(const QString &opponentId) {
     const auto start = [=, this] { _game.quizController->selectGenre({{"opponentId", opponentId}}); };
     if (std::ranges::find(opponentsDetailsCache, opponentId, &OpponentDetails::id) != opponentsDetailsCache.end())
         return start();
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.getOpponentsDetails(_game.getUserId(), {opponentId}, [=, this](const JsonReader &answer) {
         if (answer.isSent("error"))
             Logger::error("Opponent Details", answer.text("error"));
         for (const JsonReader &json : answer.objects("details"))
             addDetails(json);
-        _game.screenManager->removeLoadingScreen();
+        _game.currentScreen.removeLoadingScreen();
         start();
     });
 }
 
 void PvPController::showNewChallengeDetails() {
-    if (_game.screenManager->isPlayScreen())
+    if (_game.currentScreen.isPlayScreen())
         _game.matchProxy.newChallengesDetails->clear();
 }

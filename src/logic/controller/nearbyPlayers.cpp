@@ -2,7 +2,7 @@
 #include "logic/controller/PvPController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/IPeopleScreens.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/user/UserService.h"
@@ -12,7 +12,7 @@
 void PvPController::showCreateGameScreen() {
     if (!checkCanStartNewChallenge())
         return;
-    _game.screenManager->showCreateGameScreen(isCreateGameWithBestMatch);
+    _game.peopleScreens.showCreateGameScreen(isCreateGameWithBestMatch);
     _foundPeers = std::make_shared<PeerList::element_type>();
     if (const LumoMe *me = Lumo::me())
         _game.localDiscoveryManager->startDiscovery(
@@ -22,7 +22,7 @@ void PvPController::showCreateGameScreen() {
 
 void PvPController::showLocalMatchScreen() {
     _game.trackerManager->logEvent("iOS Connect Show Screen");
-    _game.screenManager->showLocalMatchScreen(_foundPeers);
+    _game.peopleScreens.showLocalMatchScreen(_foundPeers);
 }
 
 void PvPController::disableDiscovery() {
@@ -49,5 +49,5 @@ void PvPController::takePeer(LumoProfile &profile) {
         return;
     _game.trackerManager->logEvent("iOS Connect Found User");
     _foundPeers->push_back(&profile);
-    _game.screenManager->updateLocalMatchScreen();
+    _game.peopleScreens.updateLocalMatchScreen();
 }

@@ -5,9 +5,9 @@
 #include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/records/Friend.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/Lumo.h"
@@ -30,7 +30,7 @@ bool isPlayer(const LumoUser *user) {
 } // namespace
 
 void PvPController::validateOpponentEmailOrUsername(const QString &text) {
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     text.contains('@') && text.contains('.') ? searchByEmail(text) : searchByUserName(text);
 }
 
@@ -66,17 +66,17 @@ void PvPController::searchByEmail(const QString &email) {
 void PvPController::challengeFound(const LumoUser &user) {
     if (&user == Lumo::me())
         return showPlayerNotFound("You cannot challenge yourself");
-    _game.screenManager->removeLoadingScreen();
+    _game.currentScreen.removeLoadingScreen();
     _game.quizController->selectGenre({{"opponentId", user.id()}});
 }
 
 void PvPController::showPlayerNotFound(const QString &text) {
-    _game.screenManager->showOneButtonPopup(
+    _game.currentScreen.showOneButtonPopup(
         {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"), .text = text});
 }
 
 void PvPController::offerInvitation(const QString &email) {
-    _game.screenManager->showTwoButtonPopup(
+    _game.currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"),
          .text = replaceFirst(TranslationManager::getEmailText("EMAIL_NOT_FOUND_POPUP_BODY"), "{email}", email),
          .onYes =
@@ -105,12 +105,12 @@ void PvPController::challengeFacebookFriend(const std::shared_ptr<Friend> &perso
     const auto onFailed = [this](const QString &code) {
         tellFailure(code, {{{}, "CHALLENGE_WITH_FACEBOOK_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"}});
     };
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(UserService::instance().searchUserByFacebookID(person->facebookId))
         .onSuccess([=, this](const LumoUser *user) {
             if (!user)
                 return onFailed("Nobody");
-            _game.screenManager->removeLoadingScreen();
+            _game.currentScreen.removeLoadingScreen();
             _game.quizController->selectGenre({{"opponentId", user->id()}, {"facebook", 1}});
         })
         .onError([=](const ServerError &error) { onFailed(error.type()); });
@@ -118,7 +118,7 @@ void PvPController::challengeFacebookFriend(const std::shared_ptr<Friend> &perso
 
 void PvPController::challengeFromSuggestedPlayerId(const QString &playerId) {
     const auto challenge = [=, this] {
-        _game.screenManager->removeLoadingScreen();
+        _game.currentScreen.removeLoadingScreen();
         const LumoUser *user = UserService::instance().getCachedUserById(playerId);
         if (user && user->profile())
             challengeFromSuggestedPlayer(*user->profile());
@@ -127,7 +127,7 @@ void PvPController::challengeFromSuggestedPlayerId(const QString &playerId) {
     };
     if (UserService::instance().getCachedUserById(playerId))
         return challenge();
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(UserService::instance().getUser(playerId)).onResult(challenge);
 }
 

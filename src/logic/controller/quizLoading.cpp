@@ -6,13 +6,14 @@
 #include "logic/controller/UserDataController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/server/Errors.h"
 
 bool QuizController::isAwaitingQuiz() const {
-    return !dataOpponent.isEmpty() && _game.screenManager->isQuizScreen();
+    return !dataOpponent.isEmpty() && _game.currentScreen.isQuizScreen();
 }
 
 void QuizController::fetchQuiz() {
@@ -57,7 +58,7 @@ void QuizController::onQuizRefused(const QString &code) {
     constexpr auto TITLE = "QUIZ_ERROR_POPUP_TITLE";
     Logger::error("Error when getting Quiz", code.isEmpty() ? "No body" : code);
     _game.goBackToMenu();
-    showFailure(*_game.screenManager, code,
+    showFailure(_game.currentScreen, code,
                 {
                     {{Errors::TOO_MANY_TYPES_TO_CREATE_QUIZ}, TITLE, "QUIZ_CREATION_ERROR_POPUP_BODY"},
                     {{Errors::RANDOM_OPPONENT_FAILED}, TITLE, "QUIZ_RANDOM_OPPONENT_ERROR_POPUP_BODY"},
@@ -105,9 +106,9 @@ void QuizController::renderChallenge() {
         return showResultScreen(true);
     session->samples.loadSamples(*session->getQuiz());
     if (session->hasPreviousQuiz())
-        _game.screenManager->showResultScreen(session, nullptr, isChatFiltered(), true);
+        _game.quizScreens.showResultScreen(session, nullptr, isChatFiltered(), true);
     else
-        _game.screenManager->updateLoadingScreenQuizData(session->getLoadingScreenData());
+        _game.quizScreens.updateLoadingScreenQuizData(session->getLoadingScreenData());
 }
 
 void QuizController::onChallengesReplaced() const {
@@ -124,7 +125,7 @@ void QuizController::refreshLoadingScreen() const {
 
 void QuizController::onAllSongsLoaded() {
     _game.trackerManager->stopTimedEvent("Loading Quiz");
-    _game.screenManager->showQuizScreen(_game.quizManager);
+    _game.quizScreens.showQuizScreen(_game.quizManager);
     _game.trackerManager->startTimedEvent("Play Quiz");
 }
 

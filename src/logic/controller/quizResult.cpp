@@ -3,9 +3,10 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IQuizScreens.h"
 
 void QuizController::onCurrentQuestionAnswered(int position) {
     QuizManager &session = *_game.quizManager;
@@ -15,8 +16,8 @@ void QuizController::onCurrentQuestionAnswered(int position) {
     if (session.onQuestionAnswered(position))
         _game.shareController->shareGuessSongWithOpenGraph(*question.getAnswerMovie(), session.getQuiz()->genreId,
                                                            session.getCurrentAnswerTime(), question.type);
-    if (_game.screenManager->isQuizScreen())
-        _game.screenManager->showAnswersScreen(position);
+    if (_game.currentScreen.isQuizScreen())
+        _game.quizScreens.showAnswersScreen(position);
     else
         onGoToNextScreen();
 }
@@ -25,9 +26,9 @@ void QuizController::onGoToNextScreen() {
     const auto session = _game.quizManager;
     session->goToNextQuestion();
     if (!session->hasReachedEndQuiz())
-        return _game.screenManager->updateQuizScreen(session);
+        return _game.quizScreens.updateQuizScreen(session);
     session->updateState();
-    _game.screenManager->showRollingAnimation();
+    _game.quizScreens.showRollingAnimation();
 }
 
 bool QuizController::isChatFiltered() const {
@@ -44,13 +45,13 @@ void QuizController::showResultScreen(bool waitForLoadingDone) {
     }
     ++user.tutorialTurnCount;
     _game.trackerManager->stopTimedEvent("Play Quiz");
-    _game.screenManager->showResultScreen(session, session->newHighscore, isChatFiltered(), waitForLoadingDone);
+    _game.quizScreens.showResultScreen(session, session->newHighscore, isChatFiltered(), waitForLoadingDone);
     sendQuizResult();
     _game.videoManager->cleanUp();
 }
 
 void QuizController::showPreviousQuizScreen() {
-    _game.screenManager->showResultScreen(_game.quizManager, _game.quizManager->newHighscore, isChatFiltered(), false);
+    _game.quizScreens.showResultScreen(_game.quizManager, _game.quizManager->newHighscore, isChatFiltered(), false);
 }
 
 // The server books the same, and its balance comes with its next answer.

@@ -1,7 +1,7 @@
 #include "logic/managers/MobileAppsUtil.h"
 
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/Settings.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/device/AddressGate.h"
@@ -41,7 +41,7 @@ void launch(const App &app, const QString &path) {
     const char *const scheme = schemeOf(app);
     const QString address = canOpen(scheme) ? scheme + path.mid(path.startsWith('/')) : storePage(app);
     if (address.isEmpty())
-        Game::instance().screenManager->comingSoon(app.name);
+        Game::instance().currentScreen.comingSoon(app.name);
     else
         AddressGate::instance().open(address);
 }

@@ -3,9 +3,9 @@
 #include "clips/Clips.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/records/photoTags.h"
 #include "logic/records/ScreenshotData.h"
+#include "logic/screens/ISharingScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/display/Bitmap.h"
 #include "ui/backKey.h"
@@ -88,9 +88,9 @@ void NewHighScoreNotification::publishOn(const QString &media) {
         details["has Facebook"] = isLogIn;
     game.trackerManager->logEvent("Show " + media.left(1).toUpper() + media.mid(1) + " Screenshot Screen", details);
     if (isFacebook && !isLogIn)
-        game.screenManager->showNotSignedWithFBPopUp("social");
+        game.sharingScreens.showNotSignedWithFBPopUp("social");
     else
-        game.screenManager->showHighScorePublishPopup(media, takePicture());
+        game.sharingScreens.showHighScorePublishPopup(media, takePicture());
 }
 
 ScreenshotData NewHighScoreNotification::takePicture() const {

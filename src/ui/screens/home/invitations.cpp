@@ -2,7 +2,8 @@
 
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
 
@@ -10,12 +11,12 @@ void inviteFromFacebook() {
     const Game &game = Game::instance();
     const bool isLogIn = game.facebookInterface->isLogIn();
     if (isLogIn)
-        game.screenManager->showInviteFacebookFriendsListScreenWithCallback({}, [&game](const QStringList &invited) {
+        game.peopleScreens.showInviteFacebookFriendsListScreenWithCallback({}, [&game](const QStringList &invited) {
             game.trackerManager->logEvent("Invite facebook friends on home screen clicked - Action finished",
                                           {{"nb friends invited", invited.size()}});
         });
     else
-        game.screenManager->showNotSignedWithFBPopUp();
+        game.sharingScreens.showNotSignedWithFBPopUp();
     game.trackerManager->logEvent("Invite facebook friends on home screen clicked", {{"is logged in", isLogIn}});
 }
 

@@ -4,8 +4,8 @@
 #include "logic/controller/ChatController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/IChatScreens.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/result/EndingChatBox.h"
@@ -79,7 +79,7 @@ void ResultBar::addTutorialBar() {
     onTap(*tutorialBar, "nextButton", _next);
     onTap(*tutorialBar, "chatButton", [this] {
         const ChatStatus &chat = *_quiz->getPvpStatus()->chatStatus;
-        Game::instance().screenManager->showInfoChatMessageEnabledInPopup(
+        Game::instance().chatScreens.showInfoChatMessageEnabledInPopup(
             _quiz->getOpponentName(), chat.getNumberMatchBeforeUnlock(), chat.getRequiredNumberMatchToUnlock());
     });
     put(tutorialBar, *_outro);

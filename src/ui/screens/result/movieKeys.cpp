@@ -3,8 +3,8 @@
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/records/Movie.h"
+#include "logic/screens/ISharingScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/bridges/PinterestBridge.h"
 #include "platform/clips/Clip.h"
@@ -70,7 +70,7 @@ void setUpMovieKeys(Node &page, const MoviePtr &movie) {
                     game.trackerManager->logEvent("Youtube Video Shared");
                 }});
     show(page, {"youTube", "youTube", [=, &game] {
-                    game.screenManager->showYouTubePopUp(movie, {});
+                    game.sharingScreens.showYouTubePopUp(movie, {});
                     game.trackerManager->logEvent("Open Youtube PopUp");
                 }});
     show(page, store(movie));

@@ -3,7 +3,7 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/data/replaceFirst.h"
@@ -37,7 +37,7 @@ Channel channelTo(const QString &trailer) {
 void openTrailer(const Movie &movie) {
     const QString trailer = movie.getYoutubeTrailerId();
     if (trailer.isEmpty())
-        return Game::instance().screenManager->showOneButtonPopup(
+        return Game::instance().currentScreen.showOneButtonPopup(
             {TranslationManager::getText("YOUTUBE_NOT_FOUND_LABEL_2"),
              replaceFirst(TranslationManager::getText("YOUTUBE_NOT_FOUND_LABEL"), "{songName}", movie.title)});
     const Channel channel = channelTo(trailer);

@@ -3,7 +3,6 @@
 #include "clips/Clips.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
