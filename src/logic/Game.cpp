@@ -27,6 +27,7 @@
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/ClockUIManager.h"
@@ -97,7 +98,7 @@ bool Game::isCurrentUserVip() const {
 }
 
 void Game::logout() {
-    trackerManager->logEvent("Log Out");
+    trackerManager->logEvent(AnalyticsConstants::LOG_OUT_EVENT);
     GameConstants::instance().isTrial = false;
     const bool wasSignedIn = session.user || Lumo::me();
     forgetPlayer();
@@ -153,7 +154,7 @@ void Game::goBackToMenu() {
         return logout();
     userDataController->allowRefresh();
     userDataController->getUserData();
-    trackerManager->logEvent("Main Screen");
+    trackerManager->logEvent(AnalyticsConstants::MAIN_SCREEN_EVENT);
     PvPStatus::sortOnPriority(*session.pvpStatusArray);
     goBackToMenuWithoutRefresh();
     homeScreens.showPvpListPullToRefresh();
@@ -252,16 +253,18 @@ void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, 
     if (!facebookInterface->isLogIn() || facebookInterface->hasPermissions(permissions) ||
         !shareController->getHasPlayedEnoughTurnToAskForFbSharePermission(force))
         return run(onGranted);
-    const auto log = [this, ref = trackingRef.isEmpty() ? "unknown" : trackingRef](const QString &outcome) {
-        trackerManager->logEvent("Facebook Publish Permissions " + outcome, {{"ref", ref}});
+    const auto log = [this, ref = trackingRef.isEmpty() ? "unknown" : trackingRef](const char *event) {
+        trackerManager->logEvent(event, {{"ref", ref}});
     };
     currentScreen.showLoadingScreen();
-    log("Requested");
+    log(AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_REQUESTED_EVENT);
     facebookInterface->askPublishPermissions(permissions)
         .onResult(ofPlayer.guard([=, this](const Either<Nothing> &outcome) {
             currentScreen.removeLoadingScreen();
             const bool isRefused = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
-            log(outcome.isRight() ? "Accepted" : isRefused ? "Refused" : "Error");
+            log(outcome.isRight() ? AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_ACCEPTED_EVENT
+                : isRefused       ? AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_REFUSED_EVENT
+                                  : AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_ERROR_EVENT);
             if (outcome.isLeft() && !isRefused)
                 showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
                                TranslationManager::getText("FB_ERROR_POPUP_BODY"));

@@ -5,6 +5,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/MasteryManager.h"
 #include "logic/screens/IQuizScreens.h"
@@ -150,7 +151,7 @@ void QuizManager::toggleCurrentSong(bool stop) {
 }
 
 void QuizManager::usePowerUp() {
-    _game.quizController->usePowerUp({}, "Remove Answers");
+    _game.quizController->usePowerUp({}, AnalyticsConstants::REMOVE_ANSWERS_EVENT);
     if (!hasReachedEndQuiz())
         _quiz->questions[_position].userUsedPowerUp = true;
 }

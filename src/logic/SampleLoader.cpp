@@ -1,6 +1,7 @@
 #include "logic/SampleLoader.h"
 
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Quiz.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IQuizScreens.h"
@@ -36,8 +37,8 @@ void SampleLoader::onVideoLoaded() {
     if (_isAsking)
         _game.currentScreen.removePopup();
     const int seconds = int((World::current().clock.now() - _startedAt) / 1000) + 1;
-    _game.trackerManager->logEvent(_game.networkInfo->isOnWifi() ? "Movie Loading Time (Wifi)"
-                                                                 : "Movie Loading Time (3G)",
+    _game.trackerManager->logEvent(_game.networkInfo->isOnWifi() ? AnalyticsConstants::MOVIE_LOADING_TIME_WIFI_EVENT
+                                                                 : AnalyticsConstants::MOVIE_LOADING_TIME_3G_EVENT,
                                    {{"time", QString::number(seconds)}});
     loaded.dispatch();
 }

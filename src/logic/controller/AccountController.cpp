@@ -6,6 +6,7 @@
 #include "logic/controller/usernameFailures.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IWelcomeScreens.h"
 #include "lumosdk/core/Lumo.h"
@@ -39,7 +40,7 @@ const std::vector<Failure> NOT_SENT{
 
 void AccountController::createAnonymousUser() {
     _game.currentScreen.showLoadingScreen();
-    _game.trackerManager->logEvent("Start without account");
+    _game.trackerManager->logEvent(AnalyticsConstants::START_WITHOUT_ACCOUNT_EVENT);
     GameConstants::instance().isTrial = true;
     _game.ofPlayer.guard(LoginService::instance().createUserAsAnonymous())
         .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
@@ -50,7 +51,8 @@ void AccountController::createAnonymousUser() {
 }
 
 void AccountController::loginWithLogin(const QString &login, const QString &email) {
-    _game.trackerManager->logEvent("Login without account", {{"hasSetEmail", email.isEmpty() ? "false" : "true"}});
+    _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_WITHOUT_ACCOUNT_EVENT,
+                                   {{"hasSetEmail", email.isEmpty() ? "false" : "true"}});
     _game.currentScreen.showLoadingScreen();
     const bool isNewName = login != _game.sessionController->getUsername();
     const QString feedback = isNewName ? AccountService::instance().validateUsername(login) : LumoSdkFeedback::SUCCESS;

@@ -2,13 +2,14 @@
 
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/screens/IAchievementScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "util/UIUtils.h"
 
 void AchievementController::showAchievements() {
-    _game.trackerManager->startTimedEvent("Open Achievements");
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::OPEN_ACHIEVEMENTS_EVENT);
     _game.achievementScreens.showAchievements();
     getAchievementsProgress([this](const Achievements &achievements) {
         _game.achievementScreens.showAchievementsList(achievements);

@@ -4,6 +4,7 @@
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IChatScreens.h"
 #include "logic/screens/IHomeScreens.h"
@@ -64,7 +65,8 @@ void ChatController::sendNudge(const QString &opponentId, const PresetMessage *m
         },
         offerAgain);
     _game.trackerManager->logEvent(
-        "Nudge", message ? QJsonObject{{"messageId", message->id}, {"lang", DeviceFacts::instance().localeName()}}
-                         : QJsonObject());
+        AnalyticsConstants::NUDGE_EVENT,
+        message ? QJsonObject{{"messageId", message->id}, {"lang", DeviceFacts::instance().localeName()}}
+                : QJsonObject());
     _game.homeScreens.refreshPvpListAfterNudge({opponentId});
 }

@@ -6,6 +6,7 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IWelcomeScreens.h"
 #include "logic/texts/TranslationManager.h"
@@ -25,7 +26,7 @@ QString failureText(const QString &usualKey) {
 
 void FacebookController::loginWithFacebook() {
     GameConstants::instance().isTrial = false;
-    _game.trackerManager->logEvent("Click on log-in with Facebook");
+    _game.trackerManager->logEvent(AnalyticsConstants::CLICK_ON_LOG_IN_WITH_FACEBOOK_EVENT);
     _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().loginWithFacebook())
         .onSuccess([this](LumoMe *me) { onLoggedIn(*me); })
@@ -87,13 +88,13 @@ void FacebookController::onLogInFailed(const QString &code) {
 }
 
 void FacebookController::onRefused() {
-    _game.trackerManager->logEvent("Refuse Install Facebook");
+    _game.trackerManager->logEvent(AnalyticsConstants::REFUSE_INSTALL_FACEBOOK_EVENT);
     _game.welcomeScreens.showPermissionRefusedScreen();
 }
 
 void FacebookController::showFacebookError() {
     Logger::error("Facebook Error");
-    _game.trackerManager->logEvent("Facebook Error");
+    _game.trackerManager->logEvent(AnalyticsConstants::FACEBOOK_ERROR_EVENT);
     _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
                          TranslationManager::getText(failureText("FB_ERROR_POPUP_BODY")));
 }

@@ -5,6 +5,7 @@
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/values/VipTimeUIManager.h"
@@ -44,7 +45,7 @@ void InterstitialController::showInterstitial() {
     auto page = manager.getInterstitialToDisplay();
     // These two tell more about themselves.
     if (page && page->id != "buyPlaylist" && page->id != "freePl")
-        _game.trackerManager->logEvent("Display Interstitial " + page->id);
+        _game.trackerManager->logEvent(AnalyticsConstants::DISPLAY_INTERSTITIAL_EVENT + (' ' + page->id));
     const bool isPaying = GameConstants::instance().isPremium || _game.getUser()->cents > 0 || _game.isCurrentUserVip();
     if (!page && !isPaying)
         page = manager.getForcedAdInterstitial();
@@ -59,7 +60,8 @@ void InterstitialController::showInterstitial() {
 void InterstitialController::showSponsor(const PlaylistInterstitial &sponsor, const char *status) {
     Logger::info("Displaying interstitial for playlist: " + sponsor.genreId);
     _game.interstitialScreens.showPlaylistInterstitial(sponsor);
-    _game.trackerManager->logEvent("Show Playlist Interstitial Screen", {{"ref", sponsor.ref}, {"status", status}});
+    _game.trackerManager->logEvent(AnalyticsConstants::SHOW_PLAYLIST_INTERSTITIAL_SCREEN_EVENT,
+                                   {{"ref", sponsor.ref}, {"status", status}});
     logFeaturedPlaylistEvent(sponsor.ref, PlaylistInterstitial::INTERSTITIAL_VIEW_TRACKING_TYPE);
 }
 

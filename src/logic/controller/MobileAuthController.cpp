@@ -4,6 +4,7 @@
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IWelcomeScreens.h"
 #include "logic/texts/TranslationManager.h"
@@ -22,12 +23,12 @@ void MobileAuthController::loginWithPotentialAccount(const LumoPotentialAccount 
 
 void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
     GameConstants::instance().isTrial = false;
-    _game.trackerManager->logEvent("SSO");
+    _game.trackerManager->logEvent(AnalyticsConstants::SSO_EVENT);
     _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().loginWithSSO(account))
         .onSuccess([this] {
             _game.sessionController->getLumoUserAndUserData();
-            _game.trackerManager->logEvent("Login SSO");
+            _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_EVENT);
         })
         .onError([this](const ServerError &error) {
             tellFailure(error.type(),
@@ -35,7 +36,7 @@ void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
                               _game.logout();
                               _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
                                                    TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
-                              _game.trackerManager->logEvent("Login SSO Error");
+                              _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_ERROR_EVENT);
                           }}});
         });
 }

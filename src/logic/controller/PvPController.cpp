@@ -2,6 +2,7 @@
 
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IHomeScreens.h"
 #include "logic/screens/IPeopleScreens.h"
@@ -106,7 +107,7 @@ void PvPController::deletePvpStatus(const QString &opponentId, bool reportUser) 
     std::erase(*_game.session.pvpStatusArray, getPvpStatus(opponentId));
     _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
     _game.getUser()->clearQuizProgressWith(opponentId);
-    _game.trackerManager->logEvent("Delete PvP", {{"reportUser", reportUser}});
+    _game.trackerManager->logEvent(AnalyticsConstants::DELETE_PVP_EVENT, {{"reportUser", reportUser}});
     deletedPvps[opponentId] = World::current().clock.wallTime() / 1000;
     const LumoDuo *contact = DuoService::instance().getCachedDuoById(opponentId);
     if (reportUser && contact)

@@ -8,6 +8,7 @@
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
 #include "logic/screens/IPeopleScreens.h"
 #include "logic/screens/IQuizScreens.h"
@@ -50,7 +51,7 @@ void QuizController::selectGenre(const QJsonObject &request, const Genres &force
     _fbInvitableFriend = invited;
     if (request.contains("random") && _game.pvpController->hasMaximumRandomPvps()) {
         _game.peopleScreens.showTooManyRandomChallengesPopUp();
-        _game.trackerManager->logEvent("Show Gate Random Popup");
+        _game.trackerManager->logEvent(AnalyticsConstants::SHOW_GATE_RANDOM_POPUP_EVENT);
         return;
     }
     dataOpponent = request;
@@ -63,7 +64,7 @@ void QuizController::selectGenre(const QJsonObject &request, const Genres &force
         } else {
             startNewQuiz();
         }
-        _game.trackerManager->logEvent("Take Challenge");
+        _game.trackerManager->logEvent(AnalyticsConstants::TAKE_CHALLENGE_EVENT);
     } else if (_game.tutorialController->isFirstTimeUser()) {
         _game.quizScreens.showSelectGenreTutorialScreen();
     } else {
@@ -93,7 +94,7 @@ void QuizController::startNewQuiz(const QString &genreId, const QStringList &sug
         data.sponsorPlaylistImageUrl = offer ? offer->sponsorLoadingImage : QString();
     }
     if (!challenge)
-        _game.trackerManager->logEvent("Create PvPStatus", {{"kind", kindOf(dataOpponent)}});
+        _game.trackerManager->logEvent(AnalyticsConstants::CREATE_PVPSTATUS_EVENT, {{"kind", kindOf(dataOpponent)}});
 
     // After the result of the previous quiz, the next one is there already.
     const auto quiz = _game.quizManager;
@@ -112,7 +113,7 @@ void QuizController::startNewQuiz(const QString &genreId, const QStringList &sug
         fetchFeaturedPlaylist();
         _game.adManager->cacheInterstitialIfNecessary();
     }
-    _game.trackerManager->startTimedEvent("Loading Quiz");
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_QUIZ_EVENT);
 }
 
 QString QuizController::choosePlaylist(const QString &genreId, const QStringList &suggestedGenres,
@@ -124,7 +125,7 @@ QString QuizController::choosePlaylist(const QString &genreId, const QStringList
         dataOpponent["featuredRef"] = offer->ref;
     const auto playlist = _game.getUser()->getGenreById(genreId);
     const QString name = offer ? offer->name : playlist ? playlist->name : QString();
-    _game.trackerManager->logEvent("Create Challenge", {{"playlistName", name}});
+    _game.trackerManager->logEvent(AnalyticsConstants::CREATE_CHALLENGE_EVENT, {{"playlistName", name}});
     return name;
 }
 
@@ -198,7 +199,8 @@ void QuizController::startNewChallengeWithDifferentOpponent() {
     const int pending = getPendingChallengeNumber();
     if (pending == 0 && !_game.pvpController->checkCanStartNewChallenge())
         return;
-    _game.trackerManager->logEvent(pending == 0 ? "Create Pvp Click" : "Next Challenge");
+    _game.trackerManager->logEvent(pending == 0 ? AnalyticsConstants::CREATE_PVP_CLICK_EVENT
+                                                : AnalyticsConstants::CLICK_NEXT_CHALLENGE_AFTER_QUIZ_EVENT);
     dataOpponent = {};
     _game.interstitialController->showInterstitial();
 }

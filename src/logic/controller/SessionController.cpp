@@ -9,6 +9,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IHomeScreens.h"
 #include "logic/screens/IWelcomeScreens.h"
@@ -36,7 +37,7 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
     _game.session.user = user;
     if (user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG))
         return onNewInstall();
-    _game.trackerManager->startTimedEvent("Loading");
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
     _game.goBackToMenuWithoutRefresh();
     initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onClientInitFailed(code); });
     _game.userDataController->checkVersionAndGetUserData();
@@ -53,7 +54,7 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
 }
 
 void SessionController::onNewInstall() {
-    _game.trackerManager->logEvent("New Install");
+    _game.trackerManager->logEvent(AnalyticsConstants::NEW_INSTALL_EVENT);
     const LumoProfile *profile = myProfile();
     _game.welcomeScreens.showSignupScreen(profile ? profile->userName() : QString());
     _game.serverCallManager.checkVersion(
@@ -64,7 +65,7 @@ void SessionController::onNewInstall() {
 
 void SessionController::onFacebookUser(const std::shared_ptr<GameUser> &user) {
     _game.session.user = user;
-    _game.trackerManager->startTimedEvent("Loading");
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
     _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
         _game.onCheckVersion(version);
@@ -151,7 +152,7 @@ void SessionController::onPlayerCreated(const JsonReader &answer) {
         _game.logout();
         return showCreationError(answer.text("error"));
     }
-    _game.trackerManager->logEvent("Main Screen");
+    _game.trackerManager->logEvent(AnalyticsConstants::MAIN_SCREEN_EVENT);
     if (!_game.userDataController->setupUserData(answer))
         return;
     if (_game.facebookInterface->isLogIn()) {

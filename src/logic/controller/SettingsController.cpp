@@ -7,6 +7,7 @@
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IPeopleScreens.h"
 #include "logic/screens/ISettingsScreens.h"
@@ -36,12 +37,12 @@ const Failure UPDATE_FAILED{{}, "UPDATE_ERROR_POPUP_TITLE", "TRY_AGAIN_LATER_ERR
 } // namespace
 
 void SettingsController::showSettingsScreen() {
-    _game.trackerManager->logEvent("Open Settings");
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_SETTINGS_EVENT);
     _game.settingsScreens.showSettingsScreen();
 }
 
 void SettingsController::showAccountSettingsScreen() {
-    _game.trackerManager->logEvent("Open Profile");
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_PROFILE_EVENT);
     if (_game.facebookInterface->isLogIn())
         _game.settingsScreens.showAccountSettingsFBScreen(_game.getUser());
     else
@@ -49,7 +50,7 @@ void SettingsController::showAccountSettingsScreen() {
 }
 
 void SettingsController::showLegalTermsScreen() {
-    _game.trackerManager->logEvent("Open Legal");
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_LEGAL_EVENT);
     _game.settingsScreens.showLegalTermsScreen();
 }
 
@@ -70,7 +71,7 @@ void SettingsController::showAdvancedSettings() {
     AdvancedSettingsData data(*_game.getUser());
     data.isFacebookSettingActivated = _game.facebookInterface->isLogIn();
     _game.settingsScreens.showAdvancedSettings(data);
-    _game.trackerManager->logEvent("Open Advance Settings");
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_ADVANCE_SETTINGS_EVENT);
 }
 
 void SettingsController::keep(bool GameUser::*choice, bool value) {

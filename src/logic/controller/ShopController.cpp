@@ -6,6 +6,7 @@
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PowerUp.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
@@ -38,7 +39,7 @@ bool ShopController::brings(const JsonReader &answer, const char *member, const 
 }
 
 void ShopController::showShopScreen(const QString &from) {
-    _game.trackerManager->logEvent("Open Power Up Shop", {{"from", from}});
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_POWER_UP_SHOP_EVENT, {{"from", from}});
     _game.shopScreens.showShopScreen();
     _game.serverCallManager.getPowerUpsList([this](const JsonReader &answer) {
         if (!brings(answer, "powerupList", "Powerup error", NO_LIST))
@@ -64,19 +65,19 @@ void ShopController::offerMore(const QString &title, Callback onYes) const {
 }
 
 void ShopController::showCashListScreen(const QString &from) {
-    _game.trackerManager->logEvent("Open Soft Cash Shop", {{"from", from}});
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_SOFT_CASH_SHOP_EVENT, {{"from", from}});
     _game.shopScreens.showCashScreen();
 }
 
 void ShopController::showGenreList(const QString &from) {
-    _game.trackerManager->logEvent("Open Playlist Shop", origin("from", from));
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_PLAYLIST_SHOP_EVENT, origin("from", from));
     _game.shopScreens.showGenreList();
     refreshGenreListForLocale(GameUser::getUserCurrentRegion());
 }
 
 void ShopController::showVipShop(const QString &from) {
     _game.shopScreens.showVipShop();
-    _game.trackerManager->logEvent("Open VIP Shop", {{"from", from}});
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_VIP_SHOP_EVENT, {{"from", from}});
 }
 
 void ShopController::refreshGenreListForLocale(const QString &locale) {
@@ -151,7 +152,7 @@ void ShopController::showPlaylistInfo(const QString &playlistId, const QString &
                                       bool shouldAskToStartQuizAfterPurchase) {
     QJsonObject properties = origin("ref", from);
     properties["playlistId"] = playlistId;
-    _game.trackerManager->logEvent("Open Playlist Info", properties);
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_PLAYLIST_INFO_EVENT, properties);
     _game.shopScreens.showPlaylistInfo(playlistId, from, shouldAskToStartQuizAfterPurchase);
     ++_songRequests;
     _game.currentScreen.showLoadingScreen();
@@ -166,7 +167,7 @@ void ShopController::showPlaylistInfo(const QString &playlistId, const QString &
 }
 
 void ShopController::fetchSongsForPlaylistInfo(const QString &playlistId, int page) {
-    _game.trackerManager->logEvent("Go to Page Playlist Info",
+    _game.trackerManager->logEvent(AnalyticsConstants::GO_TO_PAGE_PLAYLIST_INFO_EVENT,
                                    {{"playlistId", playlistId}, {"page", QString::number(page)}});
     _game.serverCallManager.getNextSongsInfo(
         _game.getUserId(), playlistId, page, [this, request = ++_songRequests](const JsonReader &answer) {
@@ -196,7 +197,8 @@ bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
         if (answer.has("powerup"))
             _game.getUser()->setPowerups(answer.int32("powerup"));
     });
-    _game.trackerManager->logEvent("Buy Power Up", {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
+    _game.trackerManager->logEvent(AnalyticsConstants::BUY_POWER_UP_EVENT,
+                                   {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
     return true;
 }
 
@@ -238,5 +240,5 @@ void ShopController::showFreeCoins(const QString &type) {
                                                        .text = TranslationManager::getText("NO_FREE_COINS_DESC")});
     offers.setUserID(_game.getUserId());
     offers.showOffers();
-    _game.trackerManager->logEvent("Open Offerwall", {{"type", type}});
+    _game.trackerManager->logEvent(AnalyticsConstants::SHOW_FREE_COINS_EVENT, {{"type", type}});
 }

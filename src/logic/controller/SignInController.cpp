@@ -4,6 +4,7 @@
 #include "logic/controller/usernameFailures.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IWelcomeScreens.h"
 #include "logic/server/Errors.h"
@@ -117,7 +118,7 @@ void SignInController::onSignUpFailed(const QString &code, const QString &email)
 
 void SignInController::logInWithEmail(const QString &email, const QString &password) {
     _game.currentScreen.showLoadingScreen();
-    _game.trackerManager->logEvent("Log In With Email");
+    _game.trackerManager->logEvent(AnalyticsConstants::LOG_IN_WITH_EMAIL_EVENT);
     _game.ofPlayer.guard(LoginService::instance().logInWithEmail(email, password))
         .onSuccess([this] {
             GameConstants::instance().isTrial = false;
@@ -128,7 +129,7 @@ void SignInController::logInWithEmail(const QString &email, const QString &passw
 
 void SignInController::onLogInFailed(const QString &code, const QString &email) {
     if (code == LumoSdkErrors::INVALID_PASSWORD)
-        _game.trackerManager->logEvent("Log In Error");
+        _game.trackerManager->logEvent(AnalyticsConstants::LOG_IN_ERROR_EVENT);
     tellFailure(code, {
                           {{LumoSdkErrors::INVALID_EMAIL},
                            "INVALID_EMAIL_ERROR_POPUP_TITLE",
@@ -164,7 +165,7 @@ void SignInController::sendValidationMailAgain(const QString &email) {
 }
 
 void SignInController::sendPasswordResetInstructions(const QString &email) {
-    _game.trackerManager->logEvent("Reset Password");
+    _game.trackerManager->logEvent(AnalyticsConstants::RESET_PASSWORD_EVENT);
     _game.serverCallManager.resetPassword(email, locale(), [this](const JsonReader &answer) {
         if (answer.isSent("error"))
             return tellFailure(

@@ -12,6 +12,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IHomeScreens.h"
@@ -95,7 +96,7 @@ void UserDataController::refreshGetUserDataIfNeeded() {
 void UserDataController::onUserData(const JsonReader &answer) {
     _awaitsUserData = false;
     const GameUser &user = *_game.getUser();
-    _game.trackerManager->stopTimedEvent("Loading");
+    _game.trackerManager->stopTimedEvent(AnalyticsConstants::LOADING_EVENT);
     if (user.age > 0)
         _game.trackerManager->setUserInfo(user.age, user.gender);
     _game.currentScreen.removeLoadingScreen();
@@ -113,10 +114,10 @@ void UserDataController::onUserData(const JsonReader &answer) {
     const int pending = _game.quizController->getPendingChallengeNumber();
     _game.pushNotificationManager->setBadgeNumberValue(pending);
     if (std::exchange(_isFirstAnswer, false)) {
-        _game.trackerManager->logEvent("App Started", {{"pendingChallenges", pending}});
+        _game.trackerManager->logEvent(AnalyticsConstants::APP_STARTED_EVENT, {{"pendingChallenges", pending}});
         _game.trackerManager->setUserId(_game.getUserId());
     }
-    _game.trackerManager->logEvent("Main Screen");
+    _game.trackerManager->logEvent(AnalyticsConstants::MAIN_SCREEN_EVENT);
 }
 
 bool UserDataController::setupUserData(const JsonReader &answer) {
@@ -135,8 +136,9 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
     if (isNew)
         _game.sessionController->advertiseNearby();
     if (isNew && answer.flag("isNewPlayer"))
-        _game.trackerManager->logEvent(_game.getUser()->facebookId.isEmpty() ? "Create With Username"
-                                                                             : "Create Facebok Account");
+        _game.trackerManager->logEvent(_game.getUser()->facebookId.isEmpty()
+                                           ? AnalyticsConstants::CREATE_WITH_USERNAME_EVENT
+                                           : AnalyticsConstants::CREATE_FACEBOK_ACCOUNT_EVENT);
 
     takeChallenges(answer.objects("pvp"));
     refreshLumoInfo();
@@ -256,7 +258,10 @@ void UserDataController::doDailyTracking() {
         {"userUnansweredCount", 0},
         {"opponentUnansweredCount", 0},
         {"hasPublishPermission", _game.facebookInterface->hasPermissions(GameConstants::facebookPublishPermissions)}};
-    _game.trackerManager->logEvent(_game.isCurrentUserVip() ? "Daily Stats Vip" : "Daily Stats Normal", properties);
+    const auto log = [&](const QString &group) {
+        _game.trackerManager->logEvent(AnalyticsConstants::DAILY_STATS_EVENT + (' ' + group), properties);
+    };
+    log(_game.isCurrentUserVip() ? "Vip" : "Normal");
     if (!user.gender.isEmpty())
-        _game.trackerManager->logEvent("Daily Stats " + user.gender, properties);
+        log(user.gender);
 }

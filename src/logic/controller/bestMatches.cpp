@@ -5,6 +5,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/OpponentDetails.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
@@ -55,7 +56,7 @@ bool PvPController::shuffleBestMatch(const std::shared_ptr<OpponentDetails> &mat
     if (!isVip && !_game.shopController->takePowerUp())
         return false;
     _game.trackerManager->logEvent(
-        "Shuffle Best Match",
+        AnalyticsConstants::SHUFFLE_BEST_MATCH_EVENT,
         {{"kind", getPvpStatus(match->id) ? "Empty Best Match Player" : "Replace Best Match Player"},
          {"type", isVip ? "No Power Up VIP" : "Power Up"}});
     _game.serverCallManager.shuffleBestMatch(
@@ -76,7 +77,7 @@ void PvPController::takeOtherBestMatch(const std::shared_ptr<OpponentDetails> &f
 }
 
 void PvPController::showBestMatchesScreen(const QString &trackingPage) {
-    _game.trackerManager->logEvent("Best Match", {{"page", trackingPage}});
+    _game.trackerManager->logEvent(AnalyticsConstants::BEST_MATCH_EVENT, {{"page", trackingPage}});
 }
 
 void PvPController::showNewChallengeScreen(const QString &opponentId) {

@@ -2,6 +2,7 @@
 #include "logic/controller/PvPController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/IPeopleScreens.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
@@ -21,7 +22,7 @@ void PvPController::showCreateGameScreen() {
 }
 
 void PvPController::showLocalMatchScreen() {
-    _game.trackerManager->logEvent("iOS Connect Show Screen");
+    _game.trackerManager->logEvent(AnalyticsConstants::IOS_CONNECT_SHOW_SCREEN_EVENT);
     _game.peopleScreens.showLocalMatchScreen(_foundPeers);
 }
 
@@ -47,7 +48,7 @@ void PvPController::onFoundPeer(const QString &name) {
 void PvPController::takePeer(LumoProfile &profile) {
     if (std::ranges::count(*_foundPeers, &profile) > 0)
         return;
-    _game.trackerManager->logEvent("iOS Connect Found User");
+    _game.trackerManager->logEvent(AnalyticsConstants::IOS_CONNECT_FOUND_USER_EVENT);
     _foundPeers->push_back(&profile);
     _game.peopleScreens.updateLocalMatchScreen();
 }

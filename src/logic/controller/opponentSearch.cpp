@@ -6,6 +6,7 @@
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Friend.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
@@ -157,5 +158,5 @@ void PvPController::challengefromProfile(const QString &opponentId,
         return;
     _game.quizController->selectGenre({{"profile", 1}, {"opponentId", opponentId}}, bestPlaylists);
     const char *const type = isFriend ? "No Power Up FB" : isVip ? "No Power Up VIP" : "Power Up";
-    _game.trackerManager->logEvent("Challenge From Profile", {{"type", type}});
+    _game.trackerManager->logEvent(AnalyticsConstants::CHALLENGE_FROM_PROFILE_EVENT, {{"type", type}});
 }

@@ -7,6 +7,7 @@
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IQuizScreens.h"
@@ -124,9 +125,9 @@ void QuizController::refreshLoadingScreen() const {
 }
 
 void QuizController::onAllSongsLoaded() {
-    _game.trackerManager->stopTimedEvent("Loading Quiz");
+    _game.trackerManager->stopTimedEvent(AnalyticsConstants::LOADING_QUIZ_EVENT);
     _game.quizScreens.showQuizScreen(_game.quizManager);
-    _game.trackerManager->startTimedEvent("Play Quiz");
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::PLAY_QUIZ_EVENT);
 }
 
 void QuizController::prepareVideo(int position, Callback onReady) const {

@@ -3,6 +3,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/QuizManager.h"
 #include "logic/screens/ICurrentScreen.h"
@@ -44,7 +45,7 @@ void QuizController::showResultScreen(bool waitForLoadingDone) {
         GameCenterManager::instance().updateHighscore(newScore);
     }
     ++user.tutorialTurnCount;
-    _game.trackerManager->stopTimedEvent("Play Quiz");
+    _game.trackerManager->stopTimedEvent(AnalyticsConstants::PLAY_QUIZ_EVENT);
     _game.quizScreens.showResultScreen(session, session->newHighscore, isChatFiltered(), waitForLoadingDone);
     sendQuizResult();
     _game.videoManager->cleanUp();

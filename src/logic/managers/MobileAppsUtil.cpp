@@ -1,6 +1,7 @@
 #include "logic/managers/MobileAppsUtil.h"
 
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/Settings.h"
 #include "lumosdk/core/Lumo.h"
@@ -62,7 +63,9 @@ bool MobileAppsUtil::hasParlezoInstalled() {
 
 void MobileAppsUtil::launchParlezo(const QString &path, const QString &trackingRef) {
     const QJsonObject from = trackingRef.isEmpty() ? QJsonObject() : QJsonObject{{"ref", trackingRef}};
-    Game::instance().trackerManager->logEvent(
-        canOpen(schemeOf(PARLEZO)) ? "Launch Parlezo App" : "Launch Parlezo Store", from);
+    Game::instance().trackerManager->logEvent(canOpen(schemeOf(PARLEZO))
+                                                  ? AnalyticsConstants::LAUNCH_PARLEZO_APP_EVENT
+                                                  : AnalyticsConstants::LAUNCH_PARLEZO_STORE_EVENT,
+                                              from);
     launch(PARLEZO, path);
 }

@@ -6,6 +6,7 @@
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IShopScreens.h"
 #include "logic/server/Errors.h"
@@ -39,8 +40,8 @@ void PlaylistPurchaseManager::buy(const std::shared_ptr<Purchase> &purchase) {
     QJsonObject properties = ShopController::origin("ref", purchase->from);
     properties["pack"] = playlist.id;
     properties["coins"] = QString::number(playlist.price);
-    _game.trackerManager->logEvent("Buy Playlist", properties);
-    _game.trackerManager->logEvent("Get Free Playlist", {{"pack", playlist.id}});
+    _game.trackerManager->logEvent(AnalyticsConstants::BUY_PLAYLIST_EVENT, properties);
+    _game.trackerManager->logEvent(AnalyticsConstants::GET_FREE_PLAYLIST_EVENT, {{"pack", playlist.id}});
 }
 
 void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader &answer) {

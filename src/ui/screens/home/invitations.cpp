@@ -2,6 +2,7 @@
 
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/IPeopleScreens.h"
 #include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
@@ -12,12 +13,14 @@ void inviteFromFacebook() {
     const bool isLogIn = game.facebookInterface->isLogIn();
     if (isLogIn)
         game.peopleScreens.showInviteFacebookFriendsListScreenWithCallback({}, [&game](const QStringList &invited) {
-            game.trackerManager->logEvent("Invite facebook friends on home screen clicked - Action finished",
-                                          {{"nb friends invited", invited.size()}});
+            game.trackerManager->logEvent(
+                AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_ACTION_FINISHED_EVENT,
+                {{"nb friends invited", invited.size()}});
         });
     else
         game.sharingScreens.showNotSignedWithFBPopUp();
-    game.trackerManager->logEvent("Invite facebook friends on home screen clicked", {{"is logged in", isLogIn}});
+    game.trackerManager->logEvent(AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_EVENT,
+                                  {{"is logged in", isLogIn}});
 }
 
 void inviteFromTwitter() {
@@ -29,5 +32,6 @@ void inviteFromTwitter() {
     else
         game.showErrorPopup(TranslationManager::getText("NO_TWITTER_TITLE"),
                             TranslationManager::getText("NO_TWITTER_DESCRIPTION"));
-    game.trackerManager->logEvent("Invite twitter friends on home screen clicked", {{"has app", hasApp}});
+    game.trackerManager->logEvent(AnalyticsConstants::INVITE_TWITTER_FRIENDS_ON_HOME_SCREEN_CLICKED_EVENT,
+                                  {{"has app", hasApp}});
 }

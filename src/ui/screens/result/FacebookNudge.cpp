@@ -4,6 +4,7 @@
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
@@ -63,9 +64,9 @@ void FacebookNudge::finish(Kind kind, const Either<QJsonObject> &answer) {
     Game::instance().currentScreen.removeLoadingScreen();
     const bool cancelled = isCancelled(answer);
     if (kind == Kind::Post)
-        log("Facebook Send First Challenge Post", {{"posted", !cancelled}});
+        log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_EVENT, {{"posted", !cancelled}});
     else if (cancelled)
-        log("Facebook Send Request Cancelled");
+        log(AnalyticsConstants::FACEBOOK_SEND_REQUEST_CANCELLED_EVENT);
     else
         Game::instance().quizController->fbRequestCompleted(
             parseFacebookRequestId(answer.getRight()["params"].toString()));
@@ -92,6 +93,6 @@ void FacebookNudge::showConfirmCancelInvite() {
 
 void FacebookNudge::confirmCancellation() {
     _challenge->rememberDontSendInvite();
-    log("Facebook Send First Challenge Post Cancel Confirmed");
+    log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_CANCEL_CONFIRMED_EVENT);
     _callback();
 }

@@ -3,6 +3,7 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -41,6 +42,7 @@ void openTrailer(const Movie &movie) {
             {TranslationManager::getText("YOUTUBE_NOT_FOUND_LABEL_2"),
              replaceFirst(TranslationManager::getText("YOUTUBE_NOT_FOUND_LABEL"), "{songName}", movie.title)});
     const Channel channel = channelTo(trailer);
-    Game::instance().trackerManager->logEvent("YouTube Video Loaded", {{"channel", channel.name}});
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::YOUTUBE_VIDEO_LOADED_EVENT,
+                                              {{"channel", channel.name}});
     AddressGate::instance().open(channel.address);
 }

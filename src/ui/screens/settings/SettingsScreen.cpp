@@ -5,6 +5,7 @@
 #include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr Setting HELP_URL("HELP_URL");
 
 void showHelp() {
-    Game::instance().trackerManager->logEvent("Open Help");
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::OPEN_HELP_EVENT);
     AddressGate::instance().open(HELP_URL);
 }
 
