@@ -1,10 +1,10 @@
 #include "logic/Failure.h"
 
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 
-void showFailure(IScreenManager &screens, const QString &code, const std::vector<Failure> &table) {
+void showFailure(ICurrentScreen &screen, const QString &code, const std::vector<Failure> &table) {
     const auto row = std::find_if(table.begin(), table.end(), [&](const Failure &failure) {
         return failure.codes.isEmpty() || failure.codes.contains(code);
     });
@@ -17,7 +17,7 @@ void showFailure(IScreenManager &screens, const QString &code, const std::vector
     }
     const QString title = TranslationManager::getText(row->title), body = TranslationManager::getText(row->body);
     if (row->onNo)
-        screens.showTwoButtonPopup({title, body, row->next, *row->onNo});
+        screen.showTwoButtonPopup({title, body, row->next, *row->onNo});
     else
-        screens.showOneButtonPopup({.title = title, .text = body, .onButton = row->next, .isError = true});
+        screen.showOneButtonPopup({.title = title, .text = body, .onButton = row->next, .isError = true});
 }

@@ -4,7 +4,7 @@
 #include <optional>
 #include <QStringList>
 
-class IScreenManager;
+class ICurrentScreen;
 
 // What the player is told when something fails in this way, and what comes next.
 struct Failure {
@@ -21,4 +21,4 @@ struct Failure {
 //         {{"CANCELLED_BY_USER"}},
 //         {{}, "SERVER_ERROR_POPUP_TITLE", "SERVER_ERROR_POPUP_BODY", logOut},
 //     });
-void showFailure(IScreenManager &screens, const QString &code, const std::vector<Failure> &table);
+void showFailure(ICurrentScreen &screen, const QString &code, const std::vector<Failure> &table);

@@ -28,14 +28,18 @@
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IQuizScreens.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/ClockUIManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
-#include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/LumoVip.h"
@@ -43,6 +47,7 @@
 
 Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString version)
     : Services(std::move(services))
+    , ScreenAreas(*screens)
     , screenManager(std::move(screens))
     , appVersion(std::move(version))
     , achievementController(std::make_unique<AchievementController>(*this))
@@ -99,7 +104,7 @@ bool Game::isCurrentUserVip() const {
 }
 
 void Game::logout() {
-    trackerManager->logEvent("Log Out");
+    trackerManager->logEvent(AnalyticsConstants::LOG_OUT_EVENT);
     GameConstants::instance().isTrial = false;
     const bool wasSignedIn = session.user || Lumo::me();
     forgetPlayer();
@@ -108,7 +113,7 @@ void Game::logout() {
         GameUser::removeLocally();
     }
     facebookInterface->logout();
-    screenManager->showSignupScreen();
+    welcomeScreens.showSignupScreen();
     pushNotificationManager->setBadgeNumberValue(0);
     localDiscoveryManager->stopAssistant();
 }
@@ -148,17 +153,12 @@ void Game::goToAppStore() const {
     AddressGate::instance().open(address);
 }
 
-HomeLists Game::homeLists() const {
-    return {session.pvpStatusArray, session.friendsArray, pvpController->getAvailableBestMatches(),
-            DuoService::instance().suggestedContacts()};
-}
-
 void Game::goBackToMenu() {
     pvpController->disableDiscovery();
     pvpController->isCreateGameWithBestMatch = false;
     if (!session.user)
         return logout();
-    trackerManager->logEvent("Main Screen");
+    trackerManager->logEvent(AnalyticsConstants::MAIN_SCREEN_EVENT);
     PvPStatus::sortOnPriority(*session.pvpStatusArray);
     goBackToMenuWithoutRefresh();
     homeRefresh->showRefresh(HomeRefresh::RETURN);
@@ -167,7 +167,7 @@ void Game::goBackToMenu() {
 void Game::goBackToMenuWithoutRefresh() {
     quizController->dataOpponent = {};
     quizManager = nullptr;
-    screenManager->showPlayScreen(homeLists());
+    homeScreens.showPlayScreen(session.pvpStatusArray);
 }
 
 void Game::goBackToMenuWithRefreshIfNeeded() {
@@ -175,7 +175,7 @@ void Game::goBackToMenuWithRefreshIfNeeded() {
 }
 
 void Game::showErrorPopup(const QString &title, const QString &text, Callback onButton) {
-    screenManager->showOneButtonPopup(
+    currentScreen.showOneButtonPopup(
         {.title = title.isEmpty() ? TranslationManager::getText("SERVER_ERROR_POPUP_TITLE") : title,
          .text = text.isEmpty() ? TranslationManager::getText("AUTHENTICATION_ERROR_POPUP_BODY") : text,
          .onButton = std::move(onButton),
@@ -203,23 +203,23 @@ void Game::onCheckVersion(const ServerCallManager::Version &version) {
                 version.answer.objects("interstitials"), isCurrentUserVip() || GameConstants::instance().isPremium);
         return GameConstants::instance().update(version.answer);
     }
-    screenManager->showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),
-                                       .text = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_DESCRIPTION"),
-                                       .onButton = [this] { goToAppStore(); },
-                                       .buttonText = TranslationManager::getText("UPDATE_BTN")});
+    currentScreen.showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),
+                                      .text = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_DESCRIPTION"),
+                                      .onButton = [this] { goToAppStore(); },
+                                      .buttonText = TranslationManager::getText("UPDATE_BTN")});
 }
 
 void Game::onFocusIn() {
     constexpr double AFTER_NUDGE = 30'000;
     facebookInterface->activateApp();
-    screenManager->removePopup();
+    currentScreen.removePopup();
     const auto lastNudge = chatController->lastNudgeTimestamp;
     if (DeviceFacts::instance().manufacturer.contains("Android") && lastNudge &&
         World::current().clock.now() - *lastNudge < AFTER_NUDGE)
         return; // only the network's app was in front for a moment
-    if (screenManager->isPlayScreen())
+    if (currentScreen.isPlayScreen())
         homeRefresh->onActivation();
-    if (screenManager->isChatScreen())
+    if (currentScreen.isChatScreen())
         chatController->refreshMessagesForCurrentOpponent();
     if (!session.user)
         return;
@@ -232,11 +232,11 @@ void Game::onFocusIn() {
 }
 
 void Game::toggleCurrentSong(bool stop) {
-    if (!quizManager || !screenManager->isQuizScreen() || !quizManager->getHasQuizStarted() ||
+    if (!quizManager || !currentScreen.isQuizScreen() || !quizManager->getHasQuizStarted() ||
         quizManager->getHasAnsweredCurrentQuestion())
         return;
     quizManager->toggleCurrentSong(stop);
-    screenManager->toggleCurrentSongUI(stop);
+    quizScreens.toggleCurrentSongUI(stop);
 }
 
 void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,
@@ -249,16 +249,18 @@ void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, 
     if (!facebookInterface->isLogIn() || facebookInterface->hasPermissions(permissions) ||
         !shareController->getHasPlayedEnoughTurnToAskForFbSharePermission(force))
         return run(onGranted);
-    const auto log = [this, ref = trackingRef.isEmpty() ? "unknown" : trackingRef](const QString &outcome) {
-        trackerManager->logEvent("Facebook Publish Permissions " + outcome, {{"ref", ref}});
+    const auto log = [this, ref = trackingRef.isEmpty() ? "unknown" : trackingRef](const char *event) {
+        trackerManager->logEvent(event, {{"ref", ref}});
     };
-    screenManager->showLoadingScreen();
-    log("Requested");
+    currentScreen.showLoadingScreen();
+    log(AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_REQUESTED_EVENT);
     facebookInterface->askPublishPermissions(permissions)
         .onResult(ofPlayer.guard([=, this](const Either<Nothing> &outcome) {
-            screenManager->removeLoadingScreen();
+            currentScreen.removeLoadingScreen();
             const bool isRefused = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
-            log(outcome.isRight() ? "Accepted" : isRefused ? "Refused" : "Error");
+            log(outcome.isRight() ? AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_ACCEPTED_EVENT
+                : isRefused       ? AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_REFUSED_EVENT
+                                  : AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_ERROR_EVENT);
             if (outcome.isLeft() && !isRefused)
                 showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
                                TranslationManager::getText("FB_ERROR_POPUP_BODY"));

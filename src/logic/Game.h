@@ -5,6 +5,7 @@
 #include "logic/proxy/OffersProxy.h"
 #include "logic/proxy/ProfileProxy.h"
 #include "logic/proxy/SessionProxy.h"
+#include "logic/screens/ScreenAreas.h"
 #include "logic/server/ServerCallManager.h"
 #include "platform/World.h"
 #include "util/Context.h"
@@ -37,7 +38,7 @@ class VastoraController;
 class WeeklyTournamentController;
 
 // The hub: whoever needs another part of the game finds it here. It lives as long as the program runs.
-class Game final : public Services, public IServerCallHost {
+class Game final : public Services, public ScreenAreas, public IServerCallHost {
 public:
     static constexpr auto VASTORA_APP_ID = "Trivella"; // of this game, at the platform
 
@@ -105,7 +106,6 @@ public:
     void goToAppStore() const;
 
     // The home list. Without a player it becomes a log-out.
-    HomeLists homeLists() const;
     void goBackToMenu();
     void goBackToMenuWithoutRefresh();
     void goBackToMenuWithRefreshIfNeeded();

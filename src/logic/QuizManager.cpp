@@ -4,10 +4,11 @@
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/MasteryManager.h"
+#include "logic/screens/IQuizScreens.h"
 
 namespace {
 
@@ -112,7 +113,7 @@ void QuizManager::showOpponentAnswer() {
         return;
     _isOpponentAnswerShown = true;
     if (_game.getUser()->opponentAnswerShown)
-        _game.screenManager->showOpponentAnswerPosition();
+        _game.quizScreens.showOpponentAnswerPosition();
 }
 
 bool QuizManager::onQuestionAnswered(int position) {
@@ -160,7 +161,7 @@ void QuizManager::toggleCurrentSong(bool stop) {
 }
 
 void QuizManager::usePowerUp() {
-    _game.quizController->usePowerUp({}, "Remove Answers");
+    _game.quizController->usePowerUp({}, AnalyticsConstants::REMOVE_ANSWERS_EVENT);
     if (!hasReachedEndQuiz())
         _quiz->questions[_position].userUsedPowerUp = true;
 }

@@ -4,8 +4,8 @@
 #include "logic/controller/HomeRefresh.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/records/Friend.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 
 ResultUpload::ResultUpload(Game &game)
@@ -60,7 +60,7 @@ void ResultUpload::onFailed() {
     const QString title = TranslationManager::getText("CONNECTION_ERROR_POPUP_TITLE");
     if (_state == State::Retrying) {
         _state = State::Idle;
-        return _game.screenManager->showOneButtonPopup(
+        return _game.currentScreen.showOneButtonPopup(
             {.title = title,
              .text = TranslationManager::getText("CHECK_NETWORK_ERROR_POPUP_BODY"),
              .onButton =
@@ -72,12 +72,12 @@ void ResultUpload::onFailed() {
              .onDropped = [this] { end(); }});
     }
     _state = State::AskingToRetry;
-    _game.screenManager->showOneButtonPopup({.title = title,
-                                             .text = TranslationManager::getText("SEND_CHALLENGE_FAIL_POPUP_BODY"),
-                                             .onButton = [this] { send(State::Retrying); },
-                                             .buttonText = TranslationManager::getText("RETRY_BTN"),
-                                             .isError = true,
-                                             .onDropped = [this] { end(); }});
+    _game.currentScreen.showOneButtonPopup({.title = title,
+                                            .text = TranslationManager::getText("SEND_CHALLENGE_FAIL_POPUP_BODY"),
+                                            .onButton = [this] { send(State::Retrying); },
+                                            .buttonText = TranslationManager::getText("RETRY_BTN"),
+                                            .isError = true,
+                                            .onDropped = [this] { end(); }});
 }
 
 // Delivered or not: the answers that did not get through are kept, and sent when the quiz comes again.

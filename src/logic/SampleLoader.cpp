@@ -1,8 +1,10 @@
 #include "logic/SampleLoader.h"
 
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Quiz.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/texts/TranslationManager.h"
 
 void SampleLoader::loadSamples(const Quiz &quiz) {
@@ -28,38 +30,38 @@ void SampleLoader::loadSamples(const Quiz &quiz) {
 
 void SampleLoader::onVideoLoaded() {
     ++_videoLoadedCount;
-    _game.screenManager->updateLoadingScreenCounter();
+    _game.quizScreens.updateLoadingScreenCounter();
     if (!hasLoadedEverything())
         return;
     _patience->remove();
     if (_isAsking)
-        _game.screenManager->removePopup();
+        _game.currentScreen.removePopup();
     const int seconds = int((World::current().clock.now() - _startedAt) / 1000) + 1;
-    _game.trackerManager->logEvent(_game.networkInfo->isOnWifi() ? "Movie Loading Time (Wifi)"
-                                                                 : "Movie Loading Time (3G)",
+    _game.trackerManager->logEvent(_game.networkInfo->isOnWifi() ? AnalyticsConstants::MOVIE_LOADING_TIME_WIFI_EVENT
+                                                                 : AnalyticsConstants::MOVIE_LOADING_TIME_3G_EVENT,
                                    {{"time", QString::number(seconds)}});
     loaded.dispatch();
 }
 
 void SampleLoader::refreshLoadingCount() const {
     if (hasLoadedEverything())
-        return _game.screenManager->displayFakeLoadingAnimation();
+        return _game.quizScreens.displayFakeLoadingAnimation();
     for (int i = 0; i < _videoLoadedCount; ++i)
-        _game.screenManager->updateLoadingScreenCounter();
+        _game.quizScreens.updateLoadingScreenCounter();
 }
 
 void SampleLoader::onTakingTooLong() {
-    if (!_game.screenManager->isQuizScreen())
+    if (!_game.currentScreen.isQuizScreen())
         return waitForSongsDL();
     _isAsking = true;
     const Callback wait = _life.guard([this] { waitForSongsDL(); });
-    _game.screenManager->showTwoButtonPopup({.title = TranslationManager::getText("SLOW_DL_POPUP_TITLE"),
-                                             .text = TranslationManager::getText("SLOW_DL_TRIVELLA_POPUP_BODY"),
-                                             .onYes = [&game = _game] { game.goBackToMenu(); },
-                                             .onNo = wait,
-                                             .yesText = TranslationManager::getText("ABORT_BTN"),
-                                             .noText = TranslationManager::getText("WAIT_BTN"),
-                                             .onDropped = wait});
+    _game.currentScreen.showTwoButtonPopup({.title = TranslationManager::getText("SLOW_DL_POPUP_TITLE"),
+                                            .text = TranslationManager::getText("SLOW_DL_TRIVELLA_POPUP_BODY"),
+                                            .onYes = [&game = _game] { game.goBackToMenu(); },
+                                            .onNo = wait,
+                                            .yesText = TranslationManager::getText("ABORT_BTN"),
+                                            .noText = TranslationManager::getText("WAIT_BTN"),
+                                            .onDropped = wait});
 }
 
 void SampleLoader::waitForSongsDL() {

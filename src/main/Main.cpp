@@ -5,7 +5,6 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/managers/FlurryTracker.h"
 #include "logic/managers/GameCenterManager.h"
@@ -75,7 +74,7 @@ void Main::readDescriptor() const {
 
 void Main::initGame() {
     readDescriptor();
-    auto screens = std::make_shared<ScreenManager>(*_stage.root);
+    auto screens = ScreenManager::create(*_stage.root);
     VideoBridge::instance().setStage(*_stage.root);
     Services services;
     services.trackerManager = std::make_shared<FlurryTracker>();

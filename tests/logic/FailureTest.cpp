@@ -1,26 +1,23 @@
 #include "logic/Failure.h"
 
-#include "logic/IScreenManager.h"
 #include "platform/World.h"
+#include "support/RecordedScreens.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
 // Taps the first button of each pop-up.
-struct Screens final : IScreenManager {
-    QStringList log;
-
+struct Screens final : RecordedScreens {
     void showOneButtonPopup(const OneButtonPopup &popup) override {
-        log << popup.title;
+        shown << popup.title;
         if (popup.onButton)
             popup.onButton();
     }
     void showTwoButtonPopup(const TwoButtonPopup &popup) override {
-        log << popup.title + '?';
+        shown << popup.title + '?';
         popup.onYes();
     }
-    void comingSoon(const char *what) override { log << what; }
 };
 
 } // namespace
@@ -28,7 +25,7 @@ struct Screens final : IScreenManager {
 TEST(Failure, isToldAsItsTableSays) {
     const World world(Clock::Mode::ByHand, {});
     Screens screens;
-    const auto note = [&](const QString &line) { return [&screens, line] { screens.log << line; }; };
+    const auto note = [&](const QString &line) { return [&screens, line] { screens.shown << line; }; };
     const std::vector<Failure> table = {
         {{"INVALID_EMAIL", "INVALID_INPUT"}, "OK_BTN", "YES_BTN", note("form")},
         {{"USER_NOT_FOUND"}, "YES_BTN", "NO_BTN", note("sign up"), Callback()},
@@ -43,6 +40,6 @@ TEST(Failure, isToldAsItsTableSays) {
                                                  {"", "No"}};
     for (const auto &[code, happens] : cases) {
         showFailure(screens, code, table);
-        EXPECT_EQ(std::exchange(screens.log, {}).join(", "), happens) << qPrintable(code);
+        EXPECT_EQ(std::exchange(screens.shown, {}).join(", "), happens) << qPrintable(code);
     }
 }

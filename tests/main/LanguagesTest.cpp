@@ -9,12 +9,11 @@
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
 #include "platform/Assets.h"
-#include "platform/text/Fonts.h"
+#include "support/unreadableTexts.h"
 #include "ui/popups/GeneralPopup.h"
 #include "ui/screenManager/ScreenManager.h"
 
 #include <gtest/gtest.h>
-#include <QFontMetricsF>
 #include <QRegularExpression>
 
 // Goes through the game in every language and finds texts that a player could not read. With PICTURES=1 in the
@@ -23,27 +22,6 @@
 namespace {
 
 const QRegularExpression PLACEHOLDER("\\{/?\\w+\\}");
-
-// Why the text of this field could not be read, if so.
-QString faultOf(const Text &field) {
-    constexpr double SMALLEST_LETTERS = 17, TOLERANCE = 1;
-    static const QRegularExpression KEY("^[A-Z0-9]+(_[A-Z0-9]+)+$"), SPACE("[\\s/-]"),
-        EAST_ASIAN("[\\x{2E80}-\\x{FFEF}]");
-    const QString &text = field.text();
-    if (text.contains(PLACEHOLDER) || text.contains(KEY))
-        return "is not what a player should see";
-    if (field.format().size < SMALLEST_LETTERS)
-        return "has very small letters";
-    if (!field.wordWrap())
-        return field.textWidth() > field.width() + TOLERANCE ? "is too wide" : "";
-    if (field.textHeight() > field.height() + TOLERANCE)
-        return "has too many lines";
-    const QFontMetricsF metrics(Fonts::font(field.format()));
-    for (const QString &word : text.split(SPACE))
-        if (!word.contains(EAST_ASIAN) && metrics.horizontalAdvance(word) > field.width() + TOLERANCE)
-            return "breaks within a word";
-    return {};
-}
 
 struct Languages : testing::TestWithParam<QString> {
     using Show = std::function<void()>;
@@ -55,13 +33,8 @@ struct Languages : testing::TestWithParam<QString> {
     ~Languages() override { EXPECT_EQ(QStringList(faults.begin(), faults.end()).join('\n').toStdString(), ""); }
 
     void read(const NodePtr &node, const QString &place) {
-        if (!node->isShown())
-            return;
-        if (const auto *const text = dynamic_cast<const Text *>(node.get()); text && !text->text().isEmpty())
-            if (const QString fault = faultOf(*text); !fault.isEmpty())
-                faults.insert(place + ": \"" + text->text() + "\" " + fault);
-        for (const NodePtr &child : node->children())
-            read(child, place);
+        for (const QString &fault : QString::fromStdString(unreadableTexts(*node)).split('\n', Qt::SkipEmptyParts))
+            faults.insert(place + ": " + fault);
     }
     void savePicture(const QString &place) {
         if (qEnvironmentVariableIsSet("PICTURES"))
@@ -92,7 +65,7 @@ TEST_P(Languages, fitOnScreens) {
     SettingsController &settings = *hub.settingsController;
     ShopController &shop = *hub.shopController;
     readAll({
-        {"Home", [&] { screens.refreshPlayScreen(hub.homeLists()); }},
+        {"Home", [&] { screens.refreshPlayScreen(hub.session.pvpStatusArray); }},
         {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
         {"FindPlayer", [&] { screens.showEmailInputScreen(); }},
         {"ShopPopcorn", [&] { shop.showShopScreen(); }},
@@ -156,7 +129,7 @@ TEST_P(Languages, fitOnPopUps) {
 }
 
 TEST_P(Languages, fitInAQuiz) {
-    screens.refreshPlayScreen(hub.homeLists());
+    screens.refreshPlayScreen(hub.session.pvpStatusArray);
     AutoPlayer ann(game);
     int step = 0;
     ann.playUntil([&] {

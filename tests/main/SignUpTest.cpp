@@ -5,6 +5,7 @@
 #include "main/Play.h"
 #include "platform/clips/Clip.h"
 #include "platform/device/DeviceFacts.h"
+#include "support/unreadableTexts.h"
 
 #include <gtest/gtest.h>
 #include <QTemporaryDir>
@@ -221,7 +222,7 @@ TEST_F(SignUp, aForgottenPasswordIsReplacedByMail) {
     EXPECT_TRUE(run->find("passwordTextField")->isOnStage());
 }
 
-TEST_F(SignUp, pictures) {
+TEST_F(SignUp, canBeReadOnEachDevice) {
     const std::pair<const char *, QSize> players[]{{"en", {640, 960}}, {"de", {640, 1136}}, {"ja", {1536, 2048}}};
     for (const auto &[language, size] : players) {
         const QTemporaryDir device;
@@ -231,6 +232,7 @@ TEST_F(SignUp, pictures) {
         const auto save = [&](const QString &name) {
             play.wait(2000);
             play.savePicture(QString("Welcome%1_%2").arg(name, language));
+            EXPECT_EQ(unreadableTexts(*play.stage.root), "") << language << ' ' << name.toStdString();
         };
         save("Choice");
         play.choose("emailButton");

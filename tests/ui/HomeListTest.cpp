@@ -7,6 +7,7 @@
 #include "logic/values/ClockUIManager.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "support/HttpServer.h"
+#include "support/unreadableTexts.h"
 #include "ui/PlayerOnStage.h"
 
 #include <gtest/gtest.h>
@@ -230,7 +231,7 @@ TEST_F(HomeList, theCarouselTurnsInARing) {
     EXPECT_EQ(swipe(-200), "tournamentTextfield");
     EXPECT_EQ(swipe(200), "bestWeeklyScore");
     EXPECT_EQ(game.events(), QStringList("MultiBar Swiped"));
-    game.screens->refreshPlayScreen(game.hub->homeLists());
+    game.screens->refreshPlayScreen(game.hub->session.pvpStatusArray);
     EXPECT_EQ(panel(), "description") << "the next list opens on another one";
 }
 
@@ -255,7 +256,7 @@ TEST_F(HomeList, leadsToTheWaysToFindAnOpponent) {
     EXPECT_EQ(game.hub->quizController->dataOpponent["random"], 1);
 }
 
-TEST(HomeListPictures, canBeLookedAt) {
+TEST(HomeListPictures, canBeRead) {
     for (const QSize size : {QSize(640, 960), QSize(640, 1136), QSize(1536, 2048)})
         for (const char *locale : {"en", "de", "ja"}) {
             PlayerOnStage game(size);
@@ -283,32 +284,35 @@ TEST(HomeListPictures, canBeLookedAt) {
                 challenge("Nobody", "over"),
             });
             game.hub->session.pvpStatusArray->at(4)->hasVip = true;
-            const QString name = QString("Home-%1-%2-").arg(locale).arg(size.height());
+            const auto save = [&](const char *what) {
+                game.savePicture(QString("Home-%1-%2-%3").arg(locale).arg(size.height()).arg(what));
+                EXPECT_EQ(unreadableTexts(*game.stage.root), "") << locale << ' ' << what;
+            };
             const double unit = size.width() / 640.;
 
             game.hub->goBackToMenuWithoutRefresh();
             game.world.clock.advance(500);
-            game.savePicture(name + "1");
+            save("1");
             game.drag(QPointF(200, 700) * unit, QPointF(205, 300) * unit, 6);
             game.world.clock.advance(2000);
             game.drag(QPointF(200, 400) * unit, QPointF(320, 400) * unit, 4);
             game.world.clock.advance(500);
-            game.savePicture(name + "2-end");
+            save("2-end");
             VipTimeUIManager::instance().initClock(game.world.clock.wallTime() / 1000 + 7200);
-            game.screens->refreshPlayScreen(game.hub->homeLists());
+            game.screens->refreshPlayScreen(game.hub->session.pvpStatusArray);
             game.screens->showPvpListPullToRefresh();
-            game.savePicture(name + "3-updating");
+            save("3-updating");
             game.screens->removePopup();
             game.screens->showCreateGameScreen(false);
-            game.savePicture(name + "4-new");
+            save("4-new");
             game.user->flags["StartTutorial"] = 1;
             game.hub->session.pvpStatusArray->clear();
             game.hub->multiBarController->forceHighScorePanel();
             game.hub->goBackToMenuWithoutRefresh();
-            game.savePicture(name + "5-beginner");
+            save("5-beginner");
             game.user->flags = {};
             game.hub->goBackToMenuWithoutRefresh();
             game.world.clock.advance(500);
-            game.savePicture(name + "6-empty");
+            save("6-empty");
         }
 }

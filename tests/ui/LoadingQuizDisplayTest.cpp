@@ -6,18 +6,14 @@
 #include "logic/records/LoadingScreenData.h"
 #include "logic/records/MasteryManager.h"
 #include "PlayerOnStage.h"
+#include "support/RecordedScreens.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-struct LoadingScreens final : IScreenManager {
-    void comingSoon(const char *what) override { shown << what; }
-    QStringList shown;
-};
-
 struct LoadingQuiz : testing::Test {
-    std::shared_ptr<LoadingScreens> screens = std::make_shared<LoadingScreens>();
+    std::shared_ptr<RecordedScreens> screens = std::make_shared<RecordedScreens>();
     PlayerOnStage game{{640, 960}, screens};
     std::shared_ptr<GameIntro> intro = Clips::make<GameIntro>("GameIntro");
     std::optional<LoadingQuizDisplay> display;

@@ -16,7 +16,7 @@ struct NextChallengeTest : testing::Test {
     std::optional<NextChallengeDisplay> display;
     int cleanups = 0;
 
-    NextChallenge() {
+    NextChallengeTest() {
         outro->x = 320;
         outro->y = 480;
         outro->gotoAndStop(6);

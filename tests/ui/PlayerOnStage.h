@@ -21,7 +21,7 @@ struct PlayerOnStage : GameStage {
         Services services;
         services.trackerManager = tracker;
         Lumo::config({"Trivella", "free_dev", "1", ""}, platformBridges(services));
-        screens = std::make_shared<ScreenManager>(*stage.root);
+        screens = ScreenManager::create(*stage.root);
         hub = &world.add<Game>(otherScreens ? otherScreens : screens, services, "1");
         user = hub->session.user = std::make_shared<GameUser>();
         user->id = "7";

@@ -9,6 +9,7 @@
 #include "platform/input/Keyboard.h"
 #include "PlayerOnStage.h"
 #include "support/HttpServer.h"
+#include "support/unreadableTexts.h"
 #include "ui/screens/result/EndingChatBox.h"
 #include "ui/screens/result/FacebookNudge.h"
 #include "ui/screens/result/QuizOutcome.h"
@@ -135,7 +136,7 @@ struct Cinema {
 
 } // namespace
 
-TEST(QuizResult, canBeLookedAt) {
+TEST(QuizResult, canBeRead) {
     const std::pair<const char *, QSize> devices[]{{"en", {640, 960}}, {"de", {640, 1136}}, {"ja", {1536, 2048}}};
     for (const auto &[locale, size] : devices) {
         Result run(size);
@@ -145,6 +146,7 @@ TEST(QuizResult, canBeLookedAt) {
         ClockUIManager::instance().initClock(run.world.clock.wallTime() / 1000 + 225'429);
         const auto save = [&run, language = locale](const char *what) {
             run.savePicture(QString("QuizResult-%1-%2").arg(language, what));
+            EXPECT_EQ(unreadableTexts(*run.stage.root), "") << language << ' ' << what;
         };
 
         run.show(Kind::Current);

@@ -3,6 +3,7 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/records/ScreenshotData.h"
 #include "PlayerOnStage.h"
+#include "support/RecordedScreens.h"
 
 #include <gtest/gtest.h>
 
@@ -86,21 +87,20 @@ TEST_F(WeekIsOver, theResultWaitsForTheServerAndThenStaysUntilThePlayerLeaves) {
     EXPECT_EQ(game.said("gamePlayed.textfield"), "3");
     game.screens->showResetWeeklyScoreAnimation(known, true);
     game.screens->showResetWeeklyScoreAnimation(known, false);
-    game.screens->hideResetWeeklyScoreAnimation(game.hub->homeLists());
+    game.screens->hideResetWeeklyScoreAnimation(game.hub->session.pvpStatusArray);
     EXPECT_TRUE(showsResult());
     EXPECT_EQ(game.said("gamePlayed.textfield"), "3");
 
-    game.screens->showPlayScreen(game.hub->homeLists());
+    game.screens->showPlayScreen(game.hub->session.pvpStatusArray);
     game.screens->showResetWeeklyScoreAnimation(known, true);
-    game.screens->hideResetWeeklyScoreAnimation(game.hub->homeLists());
+    game.screens->hideResetWeeklyScoreAnimation(game.hub->session.pvpStatusArray);
     EXPECT_TRUE(game.screens->isPlayScreen()) << "there is nothing to wait for";
 }
 
 TEST(ShowingOffTheWeek, takesAPictureWithoutTheButtons) {
-    struct Screens final : IScreenManager {
-        void comingSoon(const char *) override {}
-        void showScreenshotPublishOptions(const ScreenshotData &data) override { shown = data; }
-        ScreenshotData shown;
+    struct Screens final : RecordedScreens {
+        void showScreenshotPublishOptions(const ScreenshotData &data) override { published = data; }
+        ScreenshotData published;
     };
     const auto screens = std::make_shared<Screens>();
     PlayerOnStage game({640, 960}, screens);
@@ -111,9 +111,9 @@ TEST(ShowingOffTheWeek, takesAPictureWithoutTheButtons) {
     const QColor button = colorOfButton(game.stage.frame());
     game.tap("showOffButton");
     game.tick(30);
-    EXPECT_EQ(screens->shown.screenshot.size(), QSize(640, 960));
-    EXPECT_NE(colorOfButton(screens->shown.screenshot), button);
-    EXPECT_EQ(screens->shown.description,
+    EXPECT_EQ(screens->published.screenshot.size(), QSize(640, 960));
+    EXPECT_NE(colorOfButton(screens->published.screenshot), button);
+    EXPECT_EQ(screens->published.description,
               "My week at Trivella: 9 games with 2 people.\nWon against: 1\nLost against: 1");
     EXPECT_TRUE(game.find("showOffButton")->isShown());
 }
@@ -128,7 +128,7 @@ TEST_F(WeekIsOver, nothingGoesOnAfterThePlayerHasLeft) {
             game.tap("nextButton");
             game.tick(moment - 60);
         }
-        game.screens->showPlayScreen(game.hub->homeLists());
+        game.screens->showPlayScreen(game.hub->session.pvpStatusArray);
         EXPECT_TRUE(screen.expired()) << "left after " << moment << " frames";
         game.sounds.names.clear();
         game.tick(80);

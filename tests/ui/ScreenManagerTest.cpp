@@ -81,7 +81,7 @@ struct ScreenManagerTest : testing::Test {
 
     GameStage game;
     std::shared_ptr<Notes> notes = std::make_shared<Notes>();
-    std::shared_ptr<ScreenManager> screens = std::make_shared<ScreenManager>(*game.stage.root);
+    std::shared_ptr<ScreenManager> screens = ScreenManager::create(*game.stage.root);
 };
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/OpponentDetails.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/BestMatchesClockUIManager.h"
@@ -58,7 +59,7 @@ bool BestMatches::shuffle(const std::shared_ptr<OpponentDetails> &match) {
     if (!isVip && !_game.shopController->takePowerUp())
         return false;
     const bool isPlayed = _game.pvpController->getPvpStatus(match->id) != nullptr;
-    _game.trackerManager->logEvent("Shuffle Best Match",
+    _game.trackerManager->logEvent(AnalyticsConstants::SHUFFLE_BEST_MATCH_EVENT,
                                    {{"kind", isPlayed ? "Empty Best Match Player" : "Replace Best Match Player"},
                                     {"type", isVip ? "No Power Up VIP" : "Power Up"}});
     _game.serverCallManager.shuffleBestMatch(_game.getUserId(), match->id,

@@ -2,7 +2,8 @@
 
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/IPeopleScreens.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/user/UserService.h"
@@ -27,8 +28,8 @@ void NearbyPlayers::endSearch() {
 }
 
 void NearbyPlayers::showFound() const {
-    _game.trackerManager->logEvent("iOS Connect Show Screen");
-    _game.screenManager->showLocalMatchScreen(_foundPeers);
+    _game.trackerManager->logEvent(AnalyticsConstants::IOS_CONNECT_SHOW_SCREEN_EVENT);
+    _game.peopleScreens.showLocalMatchScreen(_foundPeers);
 }
 
 // The name should be the id of a user, but a device may call itself anything.
@@ -49,7 +50,7 @@ void NearbyPlayers::onFoundPeer(const QString &name) {
 void NearbyPlayers::takePeer(LumoProfile &profile) {
     if (std::ranges::count(*_foundPeers, &profile) > 0)
         return;
-    _game.trackerManager->logEvent("iOS Connect Found User");
+    _game.trackerManager->logEvent(AnalyticsConstants::IOS_CONNECT_FOUND_USER_EVENT);
     _foundPeers->push_back(&profile);
-    _game.screenManager->updateLocalMatchScreen();
+    _game.peopleScreens.updateLocalMatchScreen();
 }

@@ -6,9 +6,10 @@
 #include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Friend.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/Lumo.h"
@@ -31,7 +32,7 @@ bool isPlayer(const LumoUser *user) {
 } // namespace
 
 void OpponentSearch::validateOpponentEmailOrUsername(const QString &text) {
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     text.contains('@') && text.contains('.') ? searchByEmail(text) : searchByUserName(text);
 }
 
@@ -67,17 +68,17 @@ void OpponentSearch::searchByEmail(const QString &email) {
 void OpponentSearch::challengeFound(const LumoUser &user) {
     if (&user == Lumo::me())
         return showPlayerNotFound("You cannot challenge yourself");
-    _game.screenManager->removeLoadingScreen();
+    _game.currentScreen.removeLoadingScreen();
     _game.quizController->selectGenre({{"opponentId", user.id()}});
 }
 
 void OpponentSearch::showPlayerNotFound(const QString &text) {
-    _game.screenManager->showOneButtonPopup(
+    _game.currentScreen.showOneButtonPopup(
         {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"), .text = text});
 }
 
 void OpponentSearch::offerInvitation(const QString &email) {
-    _game.screenManager->showTwoButtonPopup(
+    _game.currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("PLAYER_NOT_FOUND_POPUP_TITLE"),
          .text = replaceFirst(TranslationManager::getEmailText("EMAIL_NOT_FOUND_POPUP_BODY"), "{email}", email),
          .onYes =
@@ -106,12 +107,12 @@ void OpponentSearch::challengeFacebookFriend(const std::shared_ptr<Friend> &pers
     const auto onFailed = [this](const QString &code) {
         tellFailure(code, {{{}, "CHALLENGE_WITH_FACEBOOK_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"}});
     };
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(UserService::instance().searchUserByFacebookID(person->facebookId))
         .onSuccess([=, this](const LumoUser *user) {
             if (!user)
                 return onFailed("Nobody");
-            _game.screenManager->removeLoadingScreen();
+            _game.currentScreen.removeLoadingScreen();
             _game.quizController->selectGenre({{"opponentId", user->id()}, {"facebook", 1}});
         })
         .onError([=](const ServerError &error) { onFailed(error.type()); });
@@ -119,7 +120,7 @@ void OpponentSearch::challengeFacebookFriend(const std::shared_ptr<Friend> &pers
 
 void OpponentSearch::challengeFromSuggestedPlayerId(const QString &playerId) {
     const auto challenge = [=, this] {
-        _game.screenManager->removeLoadingScreen();
+        _game.currentScreen.removeLoadingScreen();
         const LumoUser *user = UserService::instance().getCachedUserById(playerId);
         if (user && user->profile())
             challengeFromSuggestedPlayer(*user->profile());
@@ -128,7 +129,7 @@ void OpponentSearch::challengeFromSuggestedPlayerId(const QString &playerId) {
     };
     if (UserService::instance().getCachedUserById(playerId))
         return challenge();
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(UserService::instance().getUser(playerId)).onResult(challenge);
 }
 
@@ -158,5 +159,5 @@ void OpponentSearch::challengefromProfile(const QString &opponentId,
         return;
     _game.quizController->selectGenre({{"profile", 1}, {"opponentId", opponentId}}, bestPlaylists);
     const char *const type = isFriend ? "No Power Up FB" : isVip ? "No Power Up VIP" : "Power Up";
-    _game.trackerManager->logEvent("Challenge From Profile", {{"type", type}});
+    _game.trackerManager->logEvent(AnalyticsConstants::CHALLENGE_FROM_PROFILE_EVENT, {{"type", type}});
 }

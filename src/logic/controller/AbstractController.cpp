@@ -1,7 +1,7 @@
 #include "logic/controller/AbstractController.h"
 
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 
@@ -26,7 +26,7 @@ bool AbstractController::handleGenericError(const QString &code, Callback onButt
 }
 
 void AbstractController::tellFailure(const QString &code, const std::vector<Failure> &table) const {
-    _game.screenManager->removeLoadingScreen();
+    _game.currentScreen.removeLoadingScreen();
     if (!handleGenericError(code))
-        showFailure(*_game.screenManager, code, table);
+        showFailure(_game.currentScreen, code, table);
 }

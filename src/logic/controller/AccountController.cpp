@@ -6,7 +6,9 @@
 #include "logic/controller/usernameFailures.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/account/LumoSdkFeedback.h"
@@ -37,8 +39,8 @@ const std::vector<Failure> NOT_SENT{
 } // namespace
 
 void AccountController::createAnonymousUser() {
-    _game.screenManager->showLoadingScreen();
-    _game.trackerManager->logEvent("Start without account");
+    _game.currentScreen.showLoadingScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::START_WITHOUT_ACCOUNT_EVENT);
     GameConstants::instance().isTrial = true;
     _game.ofPlayer.guard(LoginService::instance().createUserAsAnonymous())
         .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
@@ -49,8 +51,9 @@ void AccountController::createAnonymousUser() {
 }
 
 void AccountController::loginWithLogin(const QString &login, const QString &email) {
-    _game.trackerManager->logEvent("Login without account", {{"hasSetEmail", email.isEmpty() ? "false" : "true"}});
-    _game.screenManager->showLoadingScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_WITHOUT_ACCOUNT_EVENT,
+                                   {{"hasSetEmail", email.isEmpty() ? "false" : "true"}});
+    _game.currentScreen.showLoadingScreen();
     const bool isNewName = login != _game.sessionController->getUsername();
     const QString feedback = isNewName ? AccountService::instance().validateUsername(login) : LumoSdkFeedback::SUCCESS;
     if (feedback != LumoSdkFeedback::SUCCESS)
@@ -83,7 +86,7 @@ void AccountController::onCompletionFailed(const QString &code, const QString &e
             {{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT},
              "EMAIL_ALREADY_EXIST_ERROR_POPUP_TITLE",
              "EMAIL_ALREADY_EXIST_ERROR_POPUP_BODY",
-             [=, this] { _game.screenManager->showReturningUser(email); },
+             [=, this] { _game.welcomeScreens.showReturningUser(email); },
              Callback()},
             NOBODY_THERE,
             {{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "YOU'VE ALREADY CHANGED YOUR USERNAME"},
@@ -114,7 +117,7 @@ void AccountController::validateEmail(const QString &email, Callback onDone) {
             tellFailure(error.type(), table);
         };
     };
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(isPending ? Future<>::completed() : AccountService::instance().pairEmail(email))
         .onError(fail(NOT_ADDED))
         .onSuccess([=, this] {

@@ -1,17 +1,18 @@
 #include "logic/controller/AchievementController.h"
 
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/GameCenterManager.h"
+#include "logic/screens/IAchievementScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "util/UIUtils.h"
 
 void AchievementController::showAchievements() {
-    _game.trackerManager->startTimedEvent("Open Achievements");
-    _game.screenManager->showAchievements();
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::OPEN_ACHIEVEMENTS_EVENT);
+    _game.achievementScreens.showAchievements();
     getAchievementsProgress([this](const Achievements &achievements) {
-        _game.screenManager->showAchievementsList(achievements);
+        _game.achievementScreens.showAchievementsList(achievements);
         GameCenterManager::instance().updateAchievements(achievements);
     });
 }
@@ -36,7 +37,8 @@ void AchievementController::getAchievementsProgress(std::function<void(const Ach
 
 void AchievementController::handleAchievementResponse(const JsonReader &answer) {
     for (const JsonReader &achievement : answer.objects("newAchievements"))
-        _game.screenManager->queueAchievementNotification(TranslationManager::getText(achievement.text("name")) + ": " +
-                                                              UIUtils::intToRoman(achievement.int32("level")),
-                                                          achievement.text("image"));
+        _game.achievementScreens.queueAchievementNotification(TranslationManager::getText(achievement.text("name")) +
+                                                                  ": " +
+                                                                  UIUtils::intToRoman(achievement.int32("level")),
+                                                              achievement.text("image"));
 }

@@ -3,9 +3,11 @@
 #include "logic/controller/PvPController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/IChatScreens.h"
+#include "logic/screens/IHomeScreens.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/user/UserService.h"
 
@@ -22,14 +24,14 @@ void ChatController::showChat(const QString &opponentId, const QString &addition
     if (!challenge)
         return;
     _currentOpponentId = opponentId;
-    _game.screenManager->showChatScreen(challenge, _game.getUser(), additionalContext);
+    _game.chatScreens.showChatScreen(challenge, _game.getUser(), additionalContext);
     refreshMessagesFromNotif(opponentId);
 }
 
 void ChatController::refreshMessagesForCurrentOpponent() {
     const LumoUser *opponent = UserService::instance().getCachedUserById(_currentOpponentId);
     if (const LumoChat *chat = opponent ? opponent->chat() : nullptr)
-        _game.screenManager->updateChatScreen(chat->messages(), chat->hasMore(), true);
+        _game.chatScreens.updateChatScreen(chat->messages(), chat->hasMore(), true);
 }
 
 void ChatController::refreshMessagesFromNotif(const QString &senderId) {
@@ -63,7 +65,8 @@ void ChatController::sendNudge(const QString &opponentId, const PresetMessage *m
         },
         offerAgain);
     _game.trackerManager->logEvent(
-        "Nudge", message ? QJsonObject{{"messageId", message->id}, {"lang", DeviceFacts::instance().localeName()}}
-                         : QJsonObject());
-    _game.screenManager->refreshPvpListAfterNudge({opponentId});
+        AnalyticsConstants::NUDGE_EVENT,
+        message ? QJsonObject{{"messageId", message->id}, {"lang", DeviceFacts::instance().localeName()}}
+                : QJsonObject());
+    _game.homeScreens.refreshPvpListAfterNudge({opponentId});
 }

@@ -5,8 +5,10 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/AccountService.h"
@@ -24,8 +26,8 @@ QString failureText(const QString &usualKey) {
 
 void FacebookController::loginWithFacebook() {
     GameConstants::instance().isTrial = false;
-    _game.trackerManager->logEvent("Click on log-in with Facebook");
-    _game.screenManager->showLoadingScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::CLICK_ON_LOG_IN_WITH_FACEBOOK_EVENT);
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().loginWithFacebook())
         .onSuccess([this](LumoMe *me) { onLoggedIn(*me); })
         .onError([this](const ServerError &error) {
@@ -36,13 +38,13 @@ void FacebookController::loginWithFacebook() {
 
 void FacebookController::onLoggedIn(const LumoMe &me) {
     const auto goOn = [this] {
-        _game.screenManager->showLoadingScreen();
+        _game.currentScreen.showLoadingScreen();
         Logger::info("userLoggedIn", "Facebook");
         _game.sessionController->getLumoUserAndUserData();
     };
     const QString chosen = std::exchange(_potentialFacebookId, {}), found = me.profile()->facebookID();
     if (!chosen.isEmpty() && !found.isEmpty() && chosen != found)
-        return _game.screenManager->showTwoButtonPopup(
+        return _game.currentScreen.showTwoButtonPopup(
             {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
              .text = TranslationManager::getText("LOGIN_WITH_DIFFERENT_FB_ACCOUNT_LABEL"),
              .onYes = goOn,
@@ -70,7 +72,7 @@ void FacebookController::onLogInFailed(const QString &code) {
                      .next =
                          [=, this] {
                              askForEmail([this](const QString &email) {
-                                 _game.screenManager->showCreateUserWithFacebook(email);
+                                 _game.welcomeScreens.showCreateUserWithFacebook(email);
                              });
                          }},
                     {.codes = {LumoSdkErrors::ACCOUNT_CONFLICT},
@@ -86,13 +88,13 @@ void FacebookController::onLogInFailed(const QString &code) {
 }
 
 void FacebookController::onRefused() {
-    _game.trackerManager->logEvent("Refuse Install Facebook");
-    _game.screenManager->showPermissionRefusedScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::REFUSE_INSTALL_FACEBOOK_EVENT);
+    _game.welcomeScreens.showPermissionRefusedScreen();
 }
 
 void FacebookController::showFacebookError() {
     Logger::error("Facebook Error");
-    _game.trackerManager->logEvent("Facebook Error");
+    _game.trackerManager->logEvent(AnalyticsConstants::FACEBOOK_ERROR_EVENT);
     _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
                          TranslationManager::getText(failureText("FB_ERROR_POPUP_BODY")));
 }
@@ -100,7 +102,7 @@ void FacebookController::showFacebookError() {
 void FacebookController::askToPairWith(const QString &email) {
     if (email.isEmpty())
         return showFacebookError();
-    _game.screenManager->showTwoButtonPopup(
+    _game.currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
          .text = TranslationManager::getText("FACEBOOK_ACCOUNT_CONFLICT_ERROR_POPUP_BODY"),
          .onYes =
@@ -113,7 +115,7 @@ void FacebookController::askToPairWith(const QString &email) {
 }
 
 void FacebookController::createUserWithFacebook() {
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().createUserWithFacebook())
         .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
         .onError([this](const ServerError &error) {
@@ -129,7 +131,7 @@ void FacebookController::pairWithFacebook() {
         .onSuccess([this] {
             if (GameConstants::instance().isTrial)
                 return _game.accountController->completeGuestAccount();
-            _game.screenManager->showOneButtonPopup(
+            _game.currentScreen.showOneButtonPopup(
                 {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
                  .text = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
         })
@@ -144,7 +146,7 @@ void FacebookController::onPairingFailed(const QString &code) {
         return;
     if (!notOpened.contains(code))
         _game.facebookInterface->logout(); // it is open for somebody else
-    showFailure(*_game.screenManager, code,
+    showFailure(_game.currentScreen, code,
                 {
                     {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},

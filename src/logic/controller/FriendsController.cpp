@@ -3,8 +3,11 @@
 #include "logic/controller/PvPController.h"
 #include "logic/controller/VastoraController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/services/connection/DuoService.h"
 
@@ -57,7 +60,7 @@ void FriendsController::takeFacebookFriends(const JsonReader &playing, const Jso
     friends->insert(friends->end(), others->begin(), others->end());
     fillFromContacts(friends);
     _game.session.friendsArray = friends;
-    _game.screenManager->refreshFriendsList(friends);
+    _game.homeScreens.refreshFriendsList(friends);
 }
 
 void FriendsController::connectWithChallenge(const std::shared_ptr<Friend> &person) const {
@@ -81,11 +84,11 @@ void FriendsController::fillFromContacts(const FriendList &people) const {
 
 void FriendsController::showFriendList() {
     if (!isLoggedInWithFacebook())
-        return _game.screenManager->showNotSignedWithFBPopUp();
-    _game.screenManager->showFriendListScreen();
+        return _game.sharingScreens.showNotSignedWithFBPopUp();
+    _game.peopleScreens.showFriendListScreen();
     const QStringList needed("user_friends");
     const auto load = [this] {
-        _game.screenManager->showLoadingScreen();
+        _game.currentScreen.showLoadingScreen();
         showFacebookFriends();
         loadContacts();
     };
@@ -96,26 +99,26 @@ void FriendsController::showFriendList() {
 }
 
 void FriendsController::showSocialFeaturesFriendList(Callback callback, Callback closeCallback) {
-    _game.screenManager->showSocialFeaturesFriendListScreen();
-    _game.screenManager->showLoadingScreen();
+    _game.peopleScreens.showSocialFeaturesFriendListScreen();
+    _game.currentScreen.showLoadingScreen();
     showFacebookFriends(std::move(callback), std::move(closeCallback));
     loadContacts();
 }
 
 void FriendsController::showLumoFriendsList() {
-    _game.screenManager->showLumoFriendsListScreen();
-    _game.screenManager->showLoadingScreen();
+    _game.peopleScreens.showLumoFriendsListScreen();
+    _game.currentScreen.showLoadingScreen();
     loadContacts();
 }
 
 void FriendsController::showFacebookFriends(const Callback &onSelected, const Callback &onClosed) {
     loadFacebookFriends()
         .onSuccess([=, this] {
-            _game.screenManager->removeLoadingScreen();
-            _game.screenManager->updateFriendsList(_game.session.friendsArray, onSelected, onClosed);
+            _game.currentScreen.removeLoadingScreen();
+            _game.peopleScreens.updateFriendsList(_game.session.friendsArray, onSelected, onClosed);
         })
         .onError([this] {
-            _game.screenManager->removeLoadingScreen();
+            _game.currentScreen.removeLoadingScreen();
             _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
                                  TranslationManager::getText("FB_ERROR_POPUP_BODY"), [this] { _game.logout(); });
         });
@@ -124,15 +127,15 @@ void FriendsController::showFacebookFriends(const Callback &onSelected, const Ca
 void FriendsController::loadContacts() {
     _game.vastoraController->getContactListLastTimestamp(
         [this](const JsonReader &answer) {
-            _game.screenManager->removeLoadingScreen();
+            _game.currentScreen.removeLoadingScreen();
             if (!answer.value("users").isArray())
                 return;
             _game.session.lumoContacts = answer.objects("users");
             _game.session.lumoFriendsArray = nullptr;
-            _game.screenManager->updateLumoFriendsList();
+            _game.peopleScreens.updateLumoFriendsList();
             fillFromContacts(_game.session.friendsArray);
         },
-        [this] { _game.screenManager->removeLoadingScreen(); });
+        [this] { _game.currentScreen.removeLoadingScreen(); });
 }
 
 FriendList FriendsController::getLumoFriendsArrayAsFriendObject() {
@@ -154,7 +157,7 @@ FriendList FriendsController::getLumoFriendsArrayAsFriendObject() {
 void FriendsController::fetchDisplayedFriends() {
     if (_game.getUser())
         _game.ofPlayer.guard(DuoService::instance().fetchSuggestedContacts()).onResult([this] {
-            _game.screenManager->refreshDisplayedFriends(DuoService::instance().suggestedContacts());
+            _game.homeScreens.refreshDisplayedFriends(DuoService::instance().suggestedContacts());
         });
 }
 

@@ -6,8 +6,10 @@
 #include "logic/controller/WeeklyTournamentController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IQuizScreens.h"
 
 HomeRefresh::HomeRefresh(Game &game)
     : AbstractController(game) {
@@ -30,7 +32,7 @@ void HomeRefresh::checkVersion(Callback onRight) {
     _game.serverCallManager.checkVersion(_game.ofPlayer.guard([=, this](const ServerCallManager::Version &version) {
         _game.onCheckVersion(version);
         if (!version.isRight)
-            return _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+            return _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
         if (onRight)
             onRight();
         _game.userDataController->getUserConfig();
@@ -39,14 +41,14 @@ void HomeRefresh::checkVersion(Callback onRight) {
 
 void HomeRefresh::showRefresh(Reason reason) {
     const bool isWeekOver = _game.weeklyTournamentController->hasReachedEndTournament();
-    _game.screenManager->showPvpListPullToRefresh();
+    _game.homeScreens.showPvpListPullToRefresh();
     getUserData(isWeekOver ? END_OF_WEEK : reason);
     if (isWeekOver)
-        _game.screenManager->showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, true);
+        _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, true);
 }
 
 void HomeRefresh::refreshGetUserDataIfNeeded() {
-    if (_game.screenManager->isPlayScreen() && shouldRefreshData())
+    if (_game.currentScreen.isPlayScreen() && shouldRefreshData())
         getUserData(STEP_BACK);
 }
 
@@ -80,8 +82,8 @@ void HomeRefresh::request() {
             _game.userDataController->onUserData(answer);
         },
         [this] {
-            _game.screenManager->removeLoadingScreen();
-            _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+            _game.currentScreen.removeLoadingScreen();
+            _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
             showOldData();
         });
 }
@@ -89,5 +91,5 @@ void HomeRefresh::request() {
 // Ends what waits for new data when none will come.
 void HomeRefresh::showOldData() {
     _isUnderWay = false;
-    _game.screenManager->refreshQuizList(_game.homeLists());
+    _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
 }

@@ -4,9 +4,10 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/IInterstitialScreens.h"
 #include "logic/values/VipTimeUIManager.h"
 
 InterstitialController::InterstitialController(Game &game)
@@ -34,7 +35,7 @@ void InterstitialController::startNextQuiz() {
 
 void InterstitialController::showInterstitial() {
     const Sponsor sponsorOfLastQuiz = std::exchange(_sponsorOfLastQuiz, {});
-    if (_game.screenManager->hasInterstitial(Interstitial::SPONSOR)) {
+    if (_game.interstitialScreens.hasInterstitial(Interstitial::SPONSOR)) {
         if (const Sponsor sponsor = getSponsor())
             return showSponsor(*sponsor, "sent");
         if (sponsorOfLastQuiz)
@@ -44,13 +45,13 @@ void InterstitialController::showInterstitial() {
     auto page = manager.getInterstitialToDisplay();
     // These two tell more about themselves.
     if (page && page->id != "buyPlaylist" && page->id != "freePl")
-        _game.trackerManager->logEvent("Display Interstitial " + page->id);
+        _game.trackerManager->logEvent(AnalyticsConstants::DISPLAY_INTERSTITIAL_EVENT + (' ' + page->id));
     const bool isPaying = GameConstants::instance().isPremium || _game.getUser()->cents > 0 || _game.isCurrentUserVip();
     if (!page && !isPaying)
         page = manager.getForcedAdInterstitial();
     if (page) {
         Logger::info("Displaying interstitial: " + page->id);
-        return _game.screenManager->showInterstitial(*page);
+        return _game.interstitialScreens.showInterstitial(*page);
     }
     Logger::info("No interstitial to display, going back to menu");
     _game.quizController->closeInterstitial();
@@ -58,13 +59,14 @@ void InterstitialController::showInterstitial() {
 
 void InterstitialController::showSponsor(const PlaylistInterstitial &sponsor, const char *status) {
     Logger::info("Displaying interstitial for playlist: " + sponsor.genreId);
-    _game.screenManager->showPlaylistInterstitial(sponsor);
-    _game.trackerManager->logEvent("Show Playlist Interstitial Screen", {{"ref", sponsor.ref}, {"status", status}});
+    _game.interstitialScreens.showPlaylistInterstitial(sponsor);
+    _game.trackerManager->logEvent(AnalyticsConstants::SHOW_PLAYLIST_INTERSTITIAL_SCREEN_EVENT,
+                                   {{"ref", sponsor.ref}, {"status", status}});
     logFeaturedPlaylistEvent(sponsor.ref, PlaylistInterstitial::INTERSTITIAL_VIEW_TRACKING_TYPE);
 }
 
 void InterstitialController::showStandaloneVipInterstitial() {
-    _game.screenManager->showStandaloneVipInterstitial();
+    _game.interstitialScreens.showStandaloneVipInterstitial();
 }
 
 bool InterstitialController::userCanAffordAPlaylist() const {

@@ -4,7 +4,9 @@
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/services/login/LoginService.h"
 
@@ -15,18 +17,18 @@ void MobileAuthController::loginWithPotentialAccount(const LumoPotentialAccount 
     } else if (account.canLoginWithSSO()) {
         loginWithSSO(account);
     } else {
-        _game.screenManager->showReturningUser(account.email());
+        _game.welcomeScreens.showReturningUser(account.email());
     }
 }
 
 void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
     GameConstants::instance().isTrial = false;
-    _game.trackerManager->logEvent("SSO");
-    _game.screenManager->showLoadingScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::SSO_EVENT);
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().loginWithSSO(account))
         .onSuccess([this] {
             _game.sessionController->getLumoUserAndUserData();
-            _game.trackerManager->logEvent("Login SSO");
+            _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_EVENT);
         })
         .onError([this](const ServerError &error) {
             tellFailure(error.type(),
@@ -34,7 +36,7 @@ void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
                               _game.logout();
                               _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
                                                    TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
-                              _game.trackerManager->logEvent("Login SSO Error");
+                              _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_ERROR_EVENT);
                           }}});
         });
 }

@@ -3,10 +3,13 @@
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/OpponentDetails.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IPeopleScreens.h"
 #include "logic/values/BestMatchesClockUIManager.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/user/UserService.h"
@@ -38,9 +41,9 @@ bool PvPController::checkCanStartNewChallenge() {
     if (!hasMaximumPvp())
         return true;
     if (_game.isCurrentUserVip() || GameConstants::instance().isPremium)
-        _game.screenManager->showTooManyChallengesVipPopUp();
+        _game.peopleScreens.showTooManyChallengesVipPopUp();
     else
-        _game.screenManager->showTooManyChallengesPopUp();
+        _game.peopleScreens.showTooManyChallengesPopUp();
     if (GameUser &user = *_game.getUser(); !user.flags.contains(HAS_SENT_TRIAL)) {
         _game.serverCallManager.activateOneTimeTrialVip(user.id);
         user.flags[HAS_SENT_TRIAL] = 1;
@@ -97,15 +100,15 @@ void PvPController::showDeleteConfirmationPopup(const QString &opponentId) {
     if (challenge && challenge->isOpponentDeleter())
         deletePvpStatus(opponentId);
     else if (challenge)
-        _game.screenManager->showDeleteUserConfirmationPopUp(challenge);
+        _game.homeScreens.showDeleteUserConfirmationPopUp(challenge);
 }
 
 void PvPController::deletePvpStatus(const QString &opponentId, bool reportUser) {
     _game.serverCallManager.deletePvpStatus(_game.getUserId(), opponentId, reportUser);
     std::erase(*_game.session.pvpStatusArray, getPvpStatus(opponentId));
-    _game.screenManager->refreshQuizList(_game.homeLists());
+    _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
     _game.getUser()->clearQuizProgressWith(opponentId);
-    _game.trackerManager->logEvent("Delete PvP", {{"reportUser", reportUser}});
+    _game.trackerManager->logEvent(AnalyticsConstants::DELETE_PVP_EVENT, {{"reportUser", reportUser}});
     deletedPvps[opponentId] = World::current().clock.wallTime() / 1000;
     const LumoDuo *contact = DuoService::instance().getCachedDuoById(opponentId);
     if (reportUser && contact)
@@ -115,12 +118,12 @@ void PvPController::deletePvpStatus(const QString &opponentId, bool reportUser) 
 void PvPController::showCreateGameScreen() {
     if (!checkCanStartNewChallenge())
         return;
-    _game.screenManager->showCreateGameScreen(isCreateGameWithBestMatch);
+    _game.peopleScreens.showCreateGameScreen(isCreateGameWithBestMatch);
     _nearbyPlayers.startSearch();
 }
 
 void PvPController::showBestMatchesScreen(const QString &trackingPage) {
-    _game.trackerManager->logEvent("Best Match", {{"page", trackingPage}});
+    _game.trackerManager->logEvent(AnalyticsConstants::BEST_MATCH_EVENT, {{"page", trackingPage}});
 }
 
 std::shared_ptr<OpponentDetails> PvPController::addDetails(const JsonReader &json) {
@@ -131,18 +134,18 @@ void PvPController::showNewChallengeScreen(const QString &opponentId) {
     const auto start = [=, this] { _game.quizController->selectGenre({{"opponentId", opponentId}}); };
     if (std::ranges::find(opponentsDetailsCache, opponentId, &OpponentDetails::id) != opponentsDetailsCache.end())
         return start();
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.getOpponentsDetails(_game.getUserId(), {opponentId}, [=, this](const JsonReader &answer) {
         if (answer.isSent("error"))
             Logger::error("Opponent Details", answer.text("error"));
         for (const JsonReader &json : answer.objects("details"))
             addDetails(json);
-        _game.screenManager->removeLoadingScreen();
+        _game.currentScreen.removeLoadingScreen();
         start();
     });
 }
 
 void PvPController::showNewChallengeDetails() {
-    if (_game.screenManager->isPlayScreen())
+    if (_game.currentScreen.isPlayScreen())
         _game.matchProxy.newChallengesDetails->clear();
 }

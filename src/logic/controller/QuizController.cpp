@@ -5,8 +5,10 @@
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/interstitials/InterstitialManager.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IQuizScreens.h"
 
 QuizController::QuizController(Game &game)
     : AbstractController(game) {
@@ -37,9 +39,9 @@ void QuizController::refreshLoadingScreen() const {
 }
 
 void QuizController::onAllSongsLoaded() {
-    _game.trackerManager->stopTimedEvent("Loading Quiz");
-    _game.screenManager->showQuizScreen(_game.quizManager);
-    _game.trackerManager->startTimedEvent("Play Quiz");
+    _game.trackerManager->stopTimedEvent(AnalyticsConstants::LOADING_QUIZ_EVENT);
+    _game.quizScreens.showQuizScreen(_game.quizManager);
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::PLAY_QUIZ_EVENT);
 }
 
 void QuizController::prepareVideo(int position, Callback onReady) const {
@@ -65,8 +67,8 @@ void QuizController::onCurrentQuestionAnswered(int position) {
     if (session.onQuestionAnswered(position))
         _game.shareController->shareGuessSongWithOpenGraph(*question.getAnswerMovie(), session.getQuiz()->genreId,
                                                            session.getCurrentAnswerTime(), question.type);
-    if (_game.screenManager->isQuizScreen())
-        _game.screenManager->showAnswersScreen(position);
+    if (_game.currentScreen.isQuizScreen())
+        _game.quizScreens.showAnswersScreen(position);
     else
         onGoToNextScreen();
 }
@@ -75,9 +77,9 @@ void QuizController::onGoToNextScreen() {
     const auto session = _game.quizManager;
     session->goToNextQuestion();
     if (!session->hasReachedEndQuiz())
-        return _game.screenManager->updateQuizScreen(session);
+        return _game.quizScreens.updateQuizScreen(session);
     session->updateState();
-    _game.screenManager->showRollingAnimation();
+    _game.quizScreens.showRollingAnimation();
 }
 
 void QuizController::onChallengesReplaced() const {
@@ -89,7 +91,7 @@ void QuizController::onChallengesReplaced() const {
 
 void QuizController::showPreviousQuizScreen() {
     const auto session = _game.quizManager;
-    _game.screenManager->showResultScreen(session, session->newHighscore, session->isChatFiltered(), false);
+    _game.quizScreens.showResultScreen(session, session->newHighscore, session->isChatFiltered(), false);
 }
 
 QJsonObject QuizController::getQuizContextForChat() const {

@@ -1,9 +1,9 @@
 #include "logic/controller/ScreenshotController.h"
 
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ISharingScreens.h"
 
 void ScreenshotController::showScreenshotPublishOptions(const ScreenshotData &screenshot, const QString &screenName) {
     _screenName = screenName;
-    _game.screenManager->showScreenshotPublishOptions(screenshot);
+    _game.sharingScreens.showScreenshotPublishOptions(screenshot);
 }

@@ -9,8 +9,11 @@
 #include "logic/controller/UserFlagsController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/VipTimeUIManager.h"
@@ -35,12 +38,12 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
     _game.session.user = user;
     if (user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG))
         return onNewInstall();
-    _game.trackerManager->startTimedEvent("Loading");
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
     _game.goBackToMenuWithoutRefresh();
     initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onClientInitFailed(code); });
     _game.homeRefresh->onStart();
     if (_game.serverCallManager.hasInternetConnection())
-        _game.screenManager->showLoadingScreen();
+        _game.currentScreen.showLoadingScreen();
     if (_game.facebookInterface->isLogIn()) {
         _game.friendsController->loadFacebookFriends().onError(
             [] { Logger::error("Facebook Error", "Cannot load facebook friends"); });
@@ -52,9 +55,9 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
 }
 
 void SessionController::onNewInstall() {
-    _game.trackerManager->logEvent("New Install");
+    _game.trackerManager->logEvent(AnalyticsConstants::NEW_INSTALL_EVENT);
     const LumoProfile *profile = myProfile();
-    _game.screenManager->showSignupScreen(profile ? profile->userName() : QString());
+    _game.welcomeScreens.showSignupScreen(profile ? profile->userName() : QString());
     _game.serverCallManager.checkVersion(
         [this](const ServerCallManager::Version &version) { _game.onCheckVersion(version); });
     getPreviousPotentialAccounts();
@@ -63,8 +66,8 @@ void SessionController::onNewInstall() {
 
 void SessionController::onFacebookUser(const std::shared_ptr<GameUser> &user) {
     _game.session.user = user;
-    _game.trackerManager->startTimedEvent("Loading");
-    _game.screenManager->showLoadingScreen();
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
+    _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
         _game.onCheckVersion(version);
         if (version.isRight)
@@ -78,7 +81,7 @@ void SessionController::getPreviousPotentialAccounts() {
         LoginService::instance()
             .getPotentialAccounts()
             .onSuccess([this](const LoginService::Accounts &accounts) {
-                _game.screenManager->showPotentialAccountsScreen(accounts);
+                _game.welcomeScreens.showPotentialAccountsScreen(accounts);
             })
             .onError([](const ServerError &error) { Logger::warn("previous potential account", error.type()); });
     };
@@ -92,8 +95,8 @@ void SessionController::initClient(const QStringList &fields, Callback onDone, F
                 return onFailed(result.getLeft().type());
             const LumoMe *me = Lumo::me();
             VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
-            _game.screenManager->updateTrayVisibility();
-            _game.screenManager->refreshCrossPromoCount(getPendingGames());
+            _game.homeScreens.updateTrayVisibility();
+            _game.homeScreens.refreshCrossPromoCount(getPendingGames());
             if (onDone)
                 onDone();
         }));
@@ -118,7 +121,7 @@ void SessionController::onClientInitFailed(const QString &code, const QString &e
 
 void SessionController::showCreationError(const QString &reason, Callback onButton) {
     Logger::error("Error while creating the user", reason);
-    _game.screenManager->removeLoadingScreen();
+    _game.currentScreen.removeLoadingScreen();
     _game.showErrorPopup(TranslationManager::getText("CREATION_ERROR_POPUP_TITLE"),
                          TranslationManager::getText("CREATION_ERROR_POPUP_BODY"), std::move(onButton));
 }
@@ -145,12 +148,12 @@ void SessionController::createPlayer(const QString &newEmail) {
 }
 
 void SessionController::onPlayerCreated(const JsonReader &answer) {
-    _game.screenManager->removeLoadingScreen();
+    _game.currentScreen.removeLoadingScreen();
     if (answer.isSent("error")) {
         _game.logout();
         return showCreationError(answer.text("error"));
     }
-    _game.trackerManager->logEvent("Main Screen");
+    _game.trackerManager->logEvent(AnalyticsConstants::MAIN_SCREEN_EVENT);
     if (!_game.userDataController->setupUserData(answer))
         return;
     if (_game.facebookInterface->isLogIn()) {
@@ -214,7 +217,7 @@ bool SessionController::canEditUsername() const {
 }
 
 void SessionController::askConfirmationForLogout(Callback noCallback) {
-    _game.screenManager->showTwoButtonPopup({TranslationManager::getText("LOG_OUT_POPUP_TITLE"),
-                                             TranslationManager::getText("LOG_OUT_POPUP_BODY"),
-                                             [this] { _game.logout(); }, std::move(noCallback)});
+    _game.currentScreen.showTwoButtonPopup({TranslationManager::getText("LOG_OUT_POPUP_TITLE"),
+                                            TranslationManager::getText("LOG_OUT_POPUP_BODY"),
+                                            [this] { _game.logout(); }, std::move(noCallback)});
 }

@@ -6,8 +6,12 @@
 #include "logic/controller/usernameFailures.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/ISettingsScreens.h"
+#include "logic/screens/IShopScreens.h"
 #include "logic/server/Errors.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
@@ -33,41 +37,41 @@ const Failure UPDATE_FAILED{{}, "UPDATE_ERROR_POPUP_TITLE", "TRY_AGAIN_LATER_ERR
 } // namespace
 
 void SettingsController::showSettingsScreen() {
-    _game.trackerManager->logEvent("Open Settings");
-    _game.screenManager->showSettingsScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_SETTINGS_EVENT);
+    _game.settingsScreens.showSettingsScreen();
 }
 
 void SettingsController::showAccountSettingsScreen() {
-    _game.trackerManager->logEvent("Open Profile");
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_PROFILE_EVENT);
     if (_game.facebookInterface->isLogIn())
-        _game.screenManager->showAccountSettingsFBScreen(_game.getUser());
+        _game.settingsScreens.showAccountSettingsFBScreen(_game.getUser());
     else
-        _game.screenManager->showAccountSettingsScreen(_game.getUser());
+        _game.settingsScreens.showAccountSettingsScreen(_game.getUser());
 }
 
 void SettingsController::showLegalTermsScreen() {
-    _game.trackerManager->logEvent("Open Legal");
-    _game.screenManager->showLegalTermsScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_LEGAL_EVENT);
+    _game.settingsScreens.showLegalTermsScreen();
 }
 
 void SettingsController::showSelectLocaleScreen() {
-    _game.screenManager->showSelectLocaleScreen();
+    _game.settingsScreens.showSelectLocaleScreen();
 }
 void SettingsController::showSelectPlaylistRegionScreen() {
-    _game.screenManager->showPlaylistRegionScreen();
+    _game.shopScreens.showPlaylistRegionScreen();
 }
 void SettingsController::showLinkedAccounts() {
-    _game.screenManager->showLinkedAccounts();
+    _game.settingsScreens.showLinkedAccounts();
 }
 void SettingsController::showEmailInputScreen() {
-    _game.screenManager->showEmailInputScreen();
+    _game.peopleScreens.showEmailInputScreen();
 }
 
 void SettingsController::showAdvancedSettings() {
     AdvancedSettingsData data(*_game.getUser());
     data.isFacebookSettingActivated = _game.facebookInterface->isLogIn();
-    _game.screenManager->showAdvancedSettings(data);
-    _game.trackerManager->logEvent("Open Advance Settings");
+    _game.settingsScreens.showAdvancedSettings(data);
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_ADVANCE_SETTINGS_EVENT);
 }
 
 void SettingsController::keep(bool GameUser::*choice, bool value) {
@@ -119,12 +123,12 @@ void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choice
     if (!hasChanged)
         return onSettingsSaved();
     choices["userId"] = _game.getUserId();
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.setAdvancedSettings(
         choices, [this, onSettingsSaved = std::move(onSettingsSaved)](const JsonReader &answer) {
             onSettingsSaved();
             if (answer.isSent("error"))
-                showFailure(*_game.screenManager, answer.text("error"), {UPDATE_FAILED});
+                showFailure(_game.currentScreen, answer.text("error"), {UPDATE_FAILED});
         });
 }
 
@@ -142,8 +146,8 @@ void SettingsController::onUsernameRefused(const QString &code) {
 }
 
 void SettingsController::showInformationUpdated() {
-    _game.screenManager->showOneButtonPopup({TranslationManager::getText("INFORMATION_UPDATED_POPUP_TITLE"),
-                                             TranslationManager::getText("INFORMATION_UPDATED_POPUP_BODY")});
+    _game.currentScreen.showOneButtonPopup({TranslationManager::getText("INFORMATION_UPDATED_POPUP_TITLE"),
+                                            TranslationManager::getText("INFORMATION_UPDATED_POPUP_BODY")});
 }
 
 void SettingsController::updateUsername(const QString &username) {
@@ -155,11 +159,11 @@ void SettingsController::updateUsername(const QString &username) {
 }
 
 void SettingsController::updatePassword(const QString &password) {
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(AccountService::instance().updatePassword(password))
         .onSuccess([this] {
-            _game.screenManager->showOneButtonPopup({TranslationManager::getText("PWD_UPDATED_POPUP_TITLE"),
-                                                     TranslationManager::getText("PWD_UPDATED_POPUP_BODY")});
+            _game.currentScreen.showOneButtonPopup({TranslationManager::getText("PWD_UPDATED_POPUP_TITLE"),
+                                                    TranslationManager::getText("PWD_UPDATED_POPUP_BODY")});
         })
         .onError([this](const ServerError &error) {
             Logger::warn("Update Password Error", error.type());
@@ -171,14 +175,14 @@ void SettingsController::updatePassword(const QString &password) {
 }
 
 void SettingsController::updateUser(QJsonObject changes, bool shouldDisplayConfirmationPopup) {
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     if (changes["email"].toString().isEmpty()) {
         const QString known = _game.sessionController->getUserEmail();
         changes["email"] = known.isEmpty() ? QJsonValue() : known;
     }
     changes["userId"] = _game.getUserId();
     _game.serverCallManager.updateUser(changes, [this, shouldDisplayConfirmationPopup](const JsonReader &answer) {
-        _game.screenManager->removeLoadingScreen();
+        _game.currentScreen.removeLoadingScreen();
         onUserUpdated(answer, shouldDisplayConfirmationPopup);
     });
 }
@@ -189,14 +193,14 @@ void SettingsController::onUserUpdated(const JsonReader &answer, bool shouldDisp
         Logger::error("Error updating user", code.isEmpty() ? "no body sent" : code);
         if (!answer.isSent("error"))
             _game.logout();
-        return showFailure(*_game.screenManager, code,
+        return showFailure(_game.currentScreen, code,
                            {{{Errors::LOGIN_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "LOGIN_TAKEN_ERROR_POPUP_BODY"},
                             {{Errors::EMAIL_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "EMAIL_TAKEN_ERROR_POPUP_BODY"},
                             UPDATE_FAILED});
     }
     _game.userDataController->setupUserData(answer);
     if (!shouldDisplayConfirmationPopup)
-        return _game.screenManager->showPreviousScreen();
+        return _game.currentScreen.showPreviousScreen();
     _game.goBackToMenu();
     showInformationUpdated();
 }

@@ -6,10 +6,11 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/publicAddress.h"
 #include "logic/records/Genre.h"
 #include "logic/records/MasteryManager.h"
+#include "logic/screens/IPeopleScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/Random.h"
 #include "platform/data/replaceFirst.h"
@@ -56,11 +57,11 @@ void openMail(const QString &recipient, const QString &subject, const QString &b
 } // namespace
 
 void ShareController::showInviteFriendPopUp() {
-    _game.screenManager->showInviteFriendPopUp();
+    _game.peopleScreens.showInviteFriendPopUp();
 }
 
 void ShareController::sendShareInfoEmail(const QString &email) {
-    _game.trackerManager->logEvent("Invite Friend Email");
+    _game.trackerManager->logEvent(AnalyticsConstants::INVITE_FRIEND_EMAIL_EVENT);
     openMail(email, TranslationManager::getText("INVITE_FRIEND_TRIVELLA_EMAIL_SUBJECT"),
              message("INVITE_FRIEND_TRIVELLA_EMAIL_BODY", {{"{username}", _game.sessionController->getUsername()},
                                                            {"{defaultLink}", GameConstants::SHARE_ROOT_URL}}));
@@ -120,7 +121,7 @@ void ShareController::shareMovieOnFacebook(const Movie &movie) {
 }
 
 void ShareController::sendShareMovieEmail(const Movie &movie) {
-    _game.trackerManager->logEvent("Share Movie Via Email", {{"movieName", movie.title}});
+    _game.trackerManager->logEvent(AnalyticsConstants::SHARE_MOVIE_VIA_EMAIL_EVENT, {{"movieName", movie.title}});
     const bool takesPages = DeviceFacts::instance().manufacturer.contains("iOS");
     openMail(" ", TranslationManager::getText("SHARE_MOVIE_EMAIL_SUBJECT"),
              takesPages
@@ -138,13 +139,13 @@ QString ShareController::movieMessage(const Movie &movie, const QString &event, 
 }
 
 QString ShareController::getShareMovieTwitterMessage(const Movie &movie) const {
-    return movieMessage(movie, "Youtube Video Tweeted", handles(movie.director));
+    return movieMessage(movie, AnalyticsConstants::YOUTUBE_VIDEO_TWEETED_EVENT, handles(movie.director));
 }
 QString ShareController::getShareMoviePinterest(const Movie &movie) const {
-    return movieMessage(movie, "Movie pinned on pinterest", movie.director);
+    return movieMessage(movie, AnalyticsConstants::MOVIE_PINNED_ON_PINTEREST_EVENT, movie.director);
 }
 QString ShareController::getShareMovieTextMessage(const Movie &movie) const {
-    return movieMessage(movie, "Share Movie via SMS", movie.director);
+    return movieMessage(movie, AnalyticsConstants::SHARE_MOVIE_VIA_SMS_EVENT, movie.director);
 }
 
 void ShareController::shareGuessSongWithOpenGraph(const Movie &movie, const QString &playlistId, int answerTime,

@@ -5,10 +5,12 @@
 #include "logic/controller/QuizController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PowerUp.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IShopScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/OfferWallBridge.h"
 
@@ -32,20 +34,20 @@ bool ShopController::brings(const JsonReader &answer, const char *member, const 
     if (answer.has(member))
         return true;
     Logger::error(logTitle, answer.text("error"));
-    showFailure(*_game.screenManager, answer.text("error"), {failure});
+    showFailure(_game.currentScreen, answer.text("error"), {failure});
     return false;
 }
 
 void ShopController::showShopScreen(const QString &from) {
-    _game.trackerManager->logEvent("Open Power Up Shop", {{"from", from}});
-    _game.screenManager->showShopScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_POWER_UP_SHOP_EVENT, {{"from", from}});
+    _game.shopScreens.showShopScreen();
     _game.serverCallManager.getPowerUpsList([this](const JsonReader &answer) {
         if (!brings(answer, "powerupList", "Powerup error", NO_LIST))
             return;
         _game.offers.powerupsList = emptyList<PowerUp>();
         for (const JsonReader &pack : answer.objects("powerupList"))
             _game.offers.powerupsList->push_back(std::make_shared<PowerUp>(pack));
-        _game.screenManager->updatePowerUpList(_game.offers.powerupsList);
+        _game.shopScreens.updatePowerUpList(_game.offers.powerupsList);
     });
 }
 
@@ -57,25 +59,25 @@ bool ShopController::takePowerUp() {
 }
 
 void ShopController::offerMore(const QString &title, Callback onYes) const {
-    _game.screenManager->showTwoButtonPopup({.title = TranslationManager::getText(title),
-                                             .text = TranslationManager::getText("NOT_ENOUGH_ITEM_POPUP_BODY"),
-                                             .onYes = std::move(onYes)});
+    _game.currentScreen.showTwoButtonPopup({.title = TranslationManager::getText(title),
+                                            .text = TranslationManager::getText("NOT_ENOUGH_ITEM_POPUP_BODY"),
+                                            .onYes = std::move(onYes)});
 }
 
 void ShopController::showCashListScreen(const QString &from) {
-    _game.trackerManager->logEvent("Open Soft Cash Shop", {{"from", from}});
-    _game.screenManager->showCashScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_SOFT_CASH_SHOP_EVENT, {{"from", from}});
+    _game.shopScreens.showCashScreen();
 }
 
 void ShopController::showGenreList(const QString &from) {
-    _game.trackerManager->logEvent("Open Playlist Shop", origin("from", from));
-    _game.screenManager->showGenreList();
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_PLAYLIST_SHOP_EVENT, origin("from", from));
+    _game.shopScreens.showGenreList();
     refreshGenreListForLocale(GameUser::getUserCurrentRegion());
 }
 
 void ShopController::showVipShop(const QString &from) {
-    _game.screenManager->showVipShop();
-    _game.trackerManager->logEvent("Open VIP Shop", {{"from", from}});
+    _game.shopScreens.showVipShop();
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_VIP_SHOP_EVENT, {{"from", from}});
 }
 
 void ShopController::refreshGenreListForLocale(const QString &locale) {
@@ -84,11 +86,11 @@ void ShopController::refreshGenreListForLocale(const QString &locale) {
     const auto last = known.find(locale);
     if (last != known.end() && World::current().clock.now() - last->second < FRESH)
         return updateGenreList();
-    _game.screenManager->showGenreLoadingWheel();
+    _game.shopScreens.showGenreLoadingWheel();
     _game.serverCallManager.getGenreList(
         _game.getUserId(), locale,
         [this, locale](const JsonReader &answer) {
-            _game.screenManager->removeGenreLoadingWheel();
+            _game.shopScreens.removeGenreLoadingWheel();
             if (!brings(answer, "playlistList", "Playlist Error", NO_LIST))
                 return;
             for (const JsonReader &playlist : answer.objects("playlistList"))
@@ -101,7 +103,7 @@ void ShopController::refreshGenreListForLocale(const QString &locale) {
             answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "freePlaylists");
             updateGenreList();
         },
-        [this] { _game.screenManager->removeGenreLoadingWheel(); });
+        [this] { _game.shopScreens.removeGenreLoadingWheel(); });
 }
 
 const QString &ShopController::getSelectedRegion() {
@@ -137,7 +139,7 @@ void ShopController::updateGenreList() {
         const int newness = std::max(genre->createdAt, 0);
         return std::pair(-newness, newness > 0 ? QString() : genre->name);
     });
-    _game.screenManager->updateGenreList(genres, _game.offers.availableGenreLocales, isChallengeWaitingForPlaylist());
+    _game.shopScreens.updateGenreList(genres, _game.offers.availableGenreLocales, isChallengeWaitingForPlaylist());
 }
 
 bool ShopController::isChallengeWaitingForPlaylist() const {
@@ -150,22 +152,22 @@ void ShopController::showPlaylistInfo(const QString &playlistId, const QString &
                                       bool shouldAskToStartQuizAfterPurchase) {
     QJsonObject properties = origin("ref", from);
     properties["playlistId"] = playlistId;
-    _game.trackerManager->logEvent("Open Playlist Info", properties);
-    _game.screenManager->showPlaylistInfo(playlistId, from, shouldAskToStartQuizAfterPurchase);
+    _game.trackerManager->logEvent(AnalyticsConstants::OPEN_PLAYLIST_INFO_EVENT, properties);
+    _game.shopScreens.showPlaylistInfo(playlistId, from, shouldAskToStartQuizAfterPurchase);
     ++_songRequests;
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.getPlaylistInfo(_game.getUserId(), playlistId, [this](const JsonReader &answer) {
-        _game.screenManager->removeLoadingScreen();
+        _game.currentScreen.removeLoadingScreen();
         if (!brings(answer, "details", "Playlist Info", NO_DETAILS))
             return;
         const auto playlist = std::make_shared<Genre>(answer.object("details"));
         playlist->isOwned = _game.getUser()->isOwningGenreId(playlist->id);
-        _game.screenManager->updatePlaylistInfoWithDetails(playlist);
+        _game.shopScreens.updatePlaylistInfoWithDetails(playlist);
     });
 }
 
 void ShopController::fetchSongsForPlaylistInfo(const QString &playlistId, int page) {
-    _game.trackerManager->logEvent("Go to Page Playlist Info",
+    _game.trackerManager->logEvent(AnalyticsConstants::GO_TO_PAGE_PLAYLIST_INFO_EVENT,
                                    {{"playlistId", playlistId}, {"page", QString::number(page)}});
     _game.serverCallManager.getNextSongsInfo(
         _game.getUserId(), playlistId, page, [this, request = ++_songRequests](const JsonReader &answer) {
@@ -174,7 +176,7 @@ void ShopController::fetchSongsForPlaylistInfo(const QString &playlistId, int pa
             const MovieList movies = emptyList<Movie>();
             for (const JsonReader &movie : answer.objects("movies"))
                 movies->push_back(std::make_shared<Movie>(movie));
-            _game.screenManager->updatePlaylistInfoWithSongs(movies, answer.flag("hasReachedEnd"));
+            _game.shopScreens.updatePlaylistInfoWithSongs(movies, answer.flag("hasReachedEnd"));
         });
 }
 
@@ -195,7 +197,8 @@ bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
         if (answer.has("powerup"))
             _game.getUser()->setPowerups(answer.int32("powerup"));
     });
-    _game.trackerManager->logEvent("Buy Power Up", {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
+    _game.trackerManager->logEvent(AnalyticsConstants::BUY_POWER_UP_EVENT,
+                                   {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
     return true;
 }
 
@@ -215,7 +218,7 @@ void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, co
                 const QString why = answer.has("NotEnoughRequests") ? "NotEnoughRequests"
                                     : answer.has("AlreadyUnlocked") ? "AlreadyUnlocked"
                                                                     : QString();
-                showFailure(*_game.screenManager, why,
+                showFailure(_game.currentScreen, why,
                             {{{"NotEnoughRequests"}, title, "FREE_PLAYLIST_ERROR_POPUP_DESC"},
                              {{"AlreadyUnlocked"}, title, "FREE_PLAYLIST_ERROR_TWICE_UNLOCKED_POPUP_DESC"},
                              {{}, title, "AUTHENTICATION_ERROR_POPUP_BODY"}});
@@ -232,9 +235,9 @@ void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, co
 void ShopController::showFreeCoins(const QString &type) {
     OfferWallBridge &offers = OfferWallBridge::instance();
     if (!offers.isConnected())
-        return _game.screenManager->showOneButtonPopup({.title = TranslationManager::getText("NO_FREE_COINS_TITLE"),
-                                                        .text = TranslationManager::getText("NO_FREE_COINS_DESC")});
+        return _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("NO_FREE_COINS_TITLE"),
+                                                       .text = TranslationManager::getText("NO_FREE_COINS_DESC")});
     offers.setUserID(_game.getUserId());
     offers.showOffers();
-    _game.trackerManager->logEvent("Open Offerwall", {{"type", type}});
+    _game.trackerManager->logEvent(AnalyticsConstants::SHOW_FREE_COINS_EVENT, {{"type", type}});
 }

@@ -4,7 +4,9 @@
 #include "logic/controller/usernameFailures.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -34,7 +36,7 @@ void SignInController::validateEmailAndDisplayConfirmationPopup(const QString &e
         return nameNewAccount(login); // the account is there, and only its name was refused
     _typedEmail = email;
     _accountEmail.clear();
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(AccountService::instance().validateEmail(email, true))
         .onSuccess([=, this](const QJsonObject &answer) {
             const QString feedback =
@@ -47,22 +49,22 @@ void SignInController::validateEmailAndDisplayConfirmationPopup(const QString &e
         .onError([=, this](const ServerError &error) {
             if (error.type() != LumoSdkFeedback::ALREADY_TAKEN)
                 return onSignUpFailed(error.type(), email);
-            _game.screenManager->removeLoadingScreen();
-            _game.screenManager->showReturningUser(email);
+            _game.currentScreen.removeLoadingScreen();
+            _game.welcomeScreens.showReturningUser(email);
         });
 }
 
 void SignInController::displayConfirmationPopupForEmail(const QString &email, Callback onYes, Callback onNo) {
     const QString question = TranslationManager::getText("SIGNUP_CHECK_EMAIL_POPUP_BODY").replace("{break}", "\n\n");
-    _game.screenManager->removeLoadingScreen();
-    _game.screenManager->showNativePopup({.title = TranslationManager::getText("SIGNUP_CHECK_EMAIL_POPUP_TITLE"),
-                                          .text = replaceFirst(question, "{email}", email),
-                                          .onYes = std::move(onYes),
-                                          .onNo = std::move(onNo)});
+    _game.currentScreen.removeLoadingScreen();
+    _game.currentScreen.showNativePopup({.title = TranslationManager::getText("SIGNUP_CHECK_EMAIL_POPUP_TITLE"),
+                                         .text = replaceFirst(question, "{email}", email),
+                                         .onYes = std::move(onYes),
+                                         .onNo = std::move(onNo)});
 }
 
 void SignInController::createWithEmail(const QString &email, const QString &login) {
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().createUserWithEmail(email))
         .onSuccess([=, this] {
             _accountEmail = email;
@@ -72,7 +74,7 @@ void SignInController::createWithEmail(const QString &email, const QString &logi
 }
 
 void SignInController::nameNewAccount(const QString &login) {
-    _game.screenManager->showLoadingScreen();
+    _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(setUsername(login))
         .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(_accountEmail); })
         .onError([this](const ServerError &error) { onSignUpFailed(error.type(), _accountEmail); });
@@ -93,9 +95,9 @@ void SignInController::onSignUpFailed(const QString &code, const QString &email)
                      {{LumoSdkErrors::INVALID_EMAIL, LumoSdkFeedback::NO_FEEDBACK},
                       "INVALID_EMAIL_POPUP_TITLE",
                       "INVALID_EMAIL_POPUP_BODY",
-                      [this] { _game.screenManager->onWelcomeScreenError(Errors::INVALID_EMAIL); }},
+                      [this] { _game.welcomeScreens.onWelcomeScreenError(Errors::INVALID_EMAIL); }},
                      {.codes = {LumoSdkErrors::USER_ALREADY_EXISTS},
-                      .next = [=, this] { _game.screenManager->showReturningUser(email); }},
+                      .next = [=, this] { _game.welcomeScreens.showReturningUser(email); }},
                      {{LumoSdkErrors::UNVERIFIED_USER_ALREADY_EXISTS},
                       "EMAIL_ALREADY_EXIST_ERROR_POPUP_TITLE",
                       "UNVERIFIED_EMAIL_ALREADY_EXIST_ERROR_POPUP_BODY",
@@ -115,8 +117,8 @@ void SignInController::onSignUpFailed(const QString &code, const QString &email)
 }
 
 void SignInController::logInWithEmail(const QString &email, const QString &password) {
-    _game.screenManager->showLoadingScreen();
-    _game.trackerManager->logEvent("Log In With Email");
+    _game.currentScreen.showLoadingScreen();
+    _game.trackerManager->logEvent(AnalyticsConstants::LOG_IN_WITH_EMAIL_EVENT);
     _game.ofPlayer.guard(LoginService::instance().logInWithEmail(email, password))
         .onSuccess([this] {
             GameConstants::instance().isTrial = false;
@@ -127,12 +129,12 @@ void SignInController::logInWithEmail(const QString &email, const QString &passw
 
 void SignInController::onLogInFailed(const QString &code, const QString &email) {
     if (code == LumoSdkErrors::INVALID_PASSWORD)
-        _game.trackerManager->logEvent("Log In Error");
+        _game.trackerManager->logEvent(AnalyticsConstants::LOG_IN_ERROR_EVENT);
     tellFailure(code, {
                           {{LumoSdkErrors::INVALID_EMAIL},
                            "INVALID_EMAIL_ERROR_POPUP_TITLE",
                            "INVALID_EMAIL_ERROR_POPUP_BODY",
-                           [this] { _game.screenManager->onWelcomeScreenError(Errors::INVALID_EMAIL); }},
+                           [this] { _game.welcomeScreens.onWelcomeScreenError(Errors::INVALID_EMAIL); }},
                           {{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL},
                            "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_TITLE",
                            "VERIFIED_EMAIL_REQUIRED_ERROR_POPUP_BODY",
@@ -141,11 +143,11 @@ void SignInController::onLogInFailed(const QString &code, const QString &email) 
                           {{LumoSdkErrors::INVALID_PASSWORD},
                            "AUTHENTICATION_ERROR_POPUP_TITLE",
                            "WRONG_PWD_ERROR_POPUP_BODY",
-                           [this] { _game.screenManager->onWelcomeScreenError(Errors::WRONG_PASSWORD_HASH); }},
+                           [this] { _game.welcomeScreens.onWelcomeScreenError(Errors::WRONG_PASSWORD_HASH); }},
                           {{LumoSdkErrors::USER_NOT_FOUND},
                            "EMAIL_DOESNT_EXIST_ERROR_POPUP_TITLE",
                            "EMAIL_DOESNT_EXIST_ERROR_POPUP_BODY",
-                           [=, this] { _game.screenManager->showSignupWithEmailScreen(email); },
+                           [=, this] { _game.welcomeScreens.showSignupWithEmailScreen(email); },
                            Callback()},
                           {{LumoSdkErrors::TOO_FREQUENT_ATTEMPTS},
                            "LOGIN_TOO_FREQUENT_ATTEMPTS_ERROR_POP_TITLE",
@@ -158,12 +160,12 @@ void SignInController::sendValidationMailAgain(const QString &email) {
     _game.serverCallManager.validateEmailAgain(email, locale(), [=, this](const JsonReader &answer) {
         if (answer.isSent("error"))
             return tellFailure(answer.text("error"), {NO_SUCH_MAILBOX, MAIL_NOT_SENT});
-        showMailSent([=, this] { _game.screenManager->showReturningUser(email); });
+        showMailSent([=, this] { _game.welcomeScreens.showReturningUser(email); });
     });
 }
 
 void SignInController::sendPasswordResetInstructions(const QString &email) {
-    _game.trackerManager->logEvent("Reset Password");
+    _game.trackerManager->logEvent(AnalyticsConstants::RESET_PASSWORD_EVENT);
     _game.serverCallManager.resetPassword(email, locale(), [this](const JsonReader &answer) {
         if (answer.isSent("error"))
             return tellFailure(
@@ -178,19 +180,19 @@ void SignInController::sendPasswordResetInstructions(const QString &email) {
 void SignInController::showMailSent(Callback onButton) {
     const auto goBack = [this] {
         _game.goBackToMenu();
-        _game.screenManager->showReturningUser({}, true);
+        _game.welcomeScreens.showReturningUser({}, true);
     };
-    _game.screenManager->showOneButtonPopup({.title = TranslationManager::getText("EMAIL_SENT_POPUP_TITLE"),
-                                             .text = TranslationManager::getText("EMAIL_SENT_POPUP_MSG"),
-                                             .onButton = onButton ? std::move(onButton) : goBack});
+    _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("EMAIL_SENT_POPUP_TITLE"),
+                                            .text = TranslationManager::getText("EMAIL_SENT_POPUP_MSG"),
+                                            .onButton = onButton ? std::move(onButton) : goBack});
 }
 
 void SignInController::showTermsOfUse() {
-    _game.screenManager->showTermsOfUseOrPrivacyPolicyScreen(GameConstants::SHARE_ROOT_URL.value() +
+    _game.welcomeScreens.showTermsOfUseOrPrivacyPolicyScreen(GameConstants::SHARE_ROOT_URL.value() +
                                                              GameConstants::TERMS_OF_USE_CONTENT_URL);
 }
 
 void SignInController::showPrivacyPolicy() {
-    _game.screenManager->showTermsOfUseOrPrivacyPolicyScreen(GameConstants::SHARE_ROOT_URL.value() +
+    _game.welcomeScreens.showTermsOfUseOrPrivacyPolicyScreen(GameConstants::SHARE_ROOT_URL.value() +
                                                              GameConstants::PRIVACY_POLICY_CONTENT_URL);
 }

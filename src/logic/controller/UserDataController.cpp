@@ -12,9 +12,12 @@
 #include "logic/controller/WeeklyTournamentController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IHomeScreens.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/BestMatchesClockUIManager.h"
@@ -28,10 +31,10 @@ constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surel
 
 void UserDataController::onUserData(const JsonReader &answer) {
     const GameUser &user = *_game.getUser();
-    _game.trackerManager->stopTimedEvent("Loading");
+    _game.trackerManager->stopTimedEvent(AnalyticsConstants::LOADING_EVENT);
     if (user.age > 0)
         _game.trackerManager->setUserInfo(user.age, user.gender);
-    _game.screenManager->removeLoadingScreen();
+    _game.currentScreen.removeLoadingScreen();
     if (answer.isSent("error") || !answer.isSent("user")) {
         const QString code = answer.text("error");
         const bool isUnknown = code.isEmpty() || code == Errors::UNKNOWN_USER;
@@ -46,10 +49,10 @@ void UserDataController::onUserData(const JsonReader &answer) {
     const int pending = _game.quizController->getPendingChallengeNumber();
     _game.pushNotificationManager->setBadgeNumberValue(pending);
     if (std::exchange(_isFirstAnswer, false)) {
-        _game.trackerManager->logEvent("App Started", {{"pendingChallenges", pending}});
+        _game.trackerManager->logEvent(AnalyticsConstants::APP_STARTED_EVENT, {{"pendingChallenges", pending}});
         _game.trackerManager->setUserId(_game.getUserId());
     }
-    _game.trackerManager->logEvent("Main Screen");
+    _game.trackerManager->logEvent(AnalyticsConstants::MAIN_SCREEN_EVENT);
 }
 
 bool UserDataController::setupUserData(const JsonReader &answer) {
@@ -68,8 +71,9 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
     if (isNew)
         _game.sessionController->advertiseNearby();
     if (isNew && answer.flag("isNewPlayer"))
-        _game.trackerManager->logEvent(_game.getUser()->facebookId.isEmpty() ? "Create With Username"
-                                                                             : "Create Facebok Account");
+        _game.trackerManager->logEvent(_game.getUser()->facebookId.isEmpty()
+                                           ? AnalyticsConstants::CREATE_WITH_USERNAME_EVENT
+                                           : AnalyticsConstants::CREATE_FACEBOK_ACCOUNT_EVENT);
 
     takeChallenges(answer.objects("pvp"));
     refreshLumoInfo();
@@ -83,7 +87,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
     if (!_game.pvpController->bestMatchFetched())
         _game.pvpController->fetchBestMatchesDetails();
-    _game.screenManager->hideResetWeeklyScoreAnimation(_game.homeLists());
+    _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
     answer.update(_game.quizController->createGameInARow, "quizToCreate");
     if (answer.isSent("resetFeaturedPlaylist"))
         _game.quizController->expireFeaturedPlaylist();
@@ -132,7 +136,7 @@ Future<> UserDataController::refreshLumoInfo() {
             if (opponent)
                 challenge->setLumoInfo(*opponent);
         }
-        _game.screenManager->refreshQuizList(_game.homeLists());
+        _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
     };
     QStringList unknown;
     for (const auto &challenge : *_game.session.pvpStatusArray) {
@@ -148,14 +152,14 @@ Future<> UserDataController::refreshLumoInfo() {
 
 void UserDataController::followReferral(const JsonReader &answer) {
     if (answer.value("pvpReset") == QJsonValue(true))
-        _game.screenManager->showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
+        _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
     else if (answer.isSent("pvpReset") && GameConstants::instance().randomVersion == 1)
         _game.pvpController->showNewChallengeDetails();
     if (answer.isSent("showBonus")) {
-        _game.screenManager->showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
+        _game.homeScreens.showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
         _game.homeRefresh->getUserData(HomeRefresh::BONUS);
     }
-    if (!_game.screenManager->canDisplayReferralScreen())
+    if (!_game.currentScreen.canDisplayReferralScreen())
         return;
     if (answer.isSent("startChallenge"))
         _game.pvpController->challengeFromSuggestedPlayerId(answer.text("startChallenge"));
@@ -189,7 +193,10 @@ void UserDataController::doDailyTracking() {
         {"userUnansweredCount", 0},
         {"opponentUnansweredCount", 0},
         {"hasPublishPermission", _game.facebookInterface->hasPermissions(GameConstants::facebookPublishPermissions)}};
-    _game.trackerManager->logEvent(_game.isCurrentUserVip() ? "Daily Stats Vip" : "Daily Stats Normal", properties);
+    const auto log = [&](const QString &group) {
+        _game.trackerManager->logEvent(AnalyticsConstants::DAILY_STATS_EVENT + (' ' + group), properties);
+    };
+    log(_game.isCurrentUserVip() ? "Vip" : "Normal");
     if (!user.gender.isEmpty())
-        _game.trackerManager->logEvent("Daily Stats " + user.gender, properties);
+        log(user.gender);
 }

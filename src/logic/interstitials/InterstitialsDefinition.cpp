@@ -4,8 +4,8 @@
 #include "logic/controller/PvPController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/managers/MobileAppsUtil.h"
+#include "logic/screens/IInterstitialScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
 
 namespace {
@@ -100,6 +100,6 @@ std::vector<Interstitial> InterstitialsDefinition::getInterstitials() {
              return GameConstants::instance().isParlezoOut && !MobileAppsUtil::hasParlezoInstalled();
          }},
     };
-    std::erase_if(all, [](const Interstitial &each) { return !game().screenManager->hasInterstitial(each.id); });
+    std::erase_if(all, [](const Interstitial &each) { return !game().interstitialScreens.hasInterstitial(each.id); });
     return all;
 }

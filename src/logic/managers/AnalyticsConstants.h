@@ -165,5 +165,6 @@ inline constexpr auto INVITE_TWITTER_FRIENDS_ON_HOME_SCREEN_CLICKED_EVENT =
     "Invite twitter friends on home screen clicked";
 inline constexpr auto INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_ACTION_FINISHED_EVENT =
     "Invite facebook friends on home screen clicked - Action finished";
+inline constexpr auto FACEBOOK_PLAYING_FRIENDS_INVITE_CLICKED_EVENT = "Facebook playing friends - invite clicked";
 
 } // namespace AnalyticsConstants

@@ -3,6 +3,7 @@
 #include "logic/controller/ProfileController.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Movie.h"
 
 namespace {
@@ -43,17 +44,17 @@ void LikeManager::isLikedDataReady(Callback callback) {
 void LikeManager::like(const ILikeableObject &object) {
     const QJsonObject tracked{{"SongId", object.getBackEndLikeId()}};
     if (_game.facebookInterface->isLogIn()) {
-        _game.trackerManager->logEvent("Movie Liked On Facebook", tracked);
+        _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_LIKED_ON_FACEBOOK_EVENT, tracked);
         _game.facebookInterface->likeOnFacebookAction(openGraphLike(object));
     }
-    _game.trackerManager->logEvent("Movie Liked On BackEnd", tracked);
+    _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_LIKED_ON_BACKEND_EVENT, tracked);
     _game.serverCallManager.like({object.getBackEndLikeId()}, _game.getUserId());
 }
 
 void LikeManager::unlike(const ILikeableObject &object) {
     const QJsonObject tracked{{"SongId", object.getBackEndLikeId()}};
     if (_game.facebookInterface->isLogIn()) {
-        _game.trackerManager->logEvent("Movie Unliked On Facebook", tracked);
+        _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_UNLIKED_ON_FACEBOOK_EVENT, tracked);
         // Nobody knows the id of the like, but a second one is refused with it.
         _game.facebookInterface->likeOnFacebookAction(openGraphLike(object))
             .onResult(_game.ofPlayer.guard([this, url = object.getOpenGraphUrl()](const Either<QJsonObject> &answer) {
@@ -64,7 +65,7 @@ void LikeManager::unlike(const ILikeableObject &object) {
                 _game.facebookInterface->unlikeOnFacebookAction(id);
             }));
     }
-    _game.trackerManager->logEvent("Movie Unliked On BackEnd", tracked);
+    _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_UNLIKED_ON_BACKEND_EVENT, tracked);
     _game.serverCallManager.unlike({object.getBackEndLikeId()}, _game.getUserId());
     _game.profileController->updateUserWithUnLike(object.getBackEndLikeId());
 }

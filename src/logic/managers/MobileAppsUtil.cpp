@@ -1,7 +1,8 @@
 #include "logic/managers/MobileAppsUtil.h"
 
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/Settings.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/device/AddressGate.h"
@@ -41,7 +42,7 @@ void launch(const App &app, const QString &path) {
     const char *const scheme = schemeOf(app);
     const QString address = canOpen(scheme) ? scheme + path.mid(path.startsWith('/')) : storePage(app);
     if (address.isEmpty())
-        Game::instance().screenManager->comingSoon(app.name);
+        Game::instance().currentScreen.comingSoon(app.name);
     else
         AddressGate::instance().open(address);
 }
@@ -62,7 +63,9 @@ bool MobileAppsUtil::hasParlezoInstalled() {
 
 void MobileAppsUtil::launchParlezo(const QString &path, const QString &trackingRef) {
     const QJsonObject from = trackingRef.isEmpty() ? QJsonObject() : QJsonObject{{"ref", trackingRef}};
-    Game::instance().trackerManager->logEvent(
-        canOpen(schemeOf(PARLEZO)) ? "Launch Parlezo App" : "Launch Parlezo Store", from);
+    Game::instance().trackerManager->logEvent(canOpen(schemeOf(PARLEZO))
+                                                  ? AnalyticsConstants::LAUNCH_PARLEZO_APP_EVENT
+                                                  : AnalyticsConstants::LAUNCH_PARLEZO_STORE_EVENT,
+                                              from);
     launch(PARLEZO, path);
 }

@@ -5,8 +5,10 @@
 #include "logic/controller/ShopController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IShopScreens.h"
 #include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
@@ -23,7 +25,7 @@ void PlaylistPurchaseManager::makePlaylistPurchase(const std::shared_ptr<Genre> 
 }
 
 void PlaylistPurchaseManager::askConfirmation(const std::shared_ptr<Purchase> &purchase) {
-    _game.screenManager->showTwoButtonPopup(
+    _game.currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("PURCHASE_CONFIRM_POPUP_TITLE"),
          .text = replaceFirst(TranslationManager::getText("PURCHASE_CONFIRM_POPUP_BODY"), "{playlist}",
                               purchase->playlist->name),
@@ -38,15 +40,15 @@ void PlaylistPurchaseManager::buy(const std::shared_ptr<Purchase> &purchase) {
     QJsonObject properties = ShopController::origin("ref", purchase->from);
     properties["pack"] = playlist.id;
     properties["coins"] = QString::number(playlist.price);
-    _game.trackerManager->logEvent("Buy Playlist", properties);
-    _game.trackerManager->logEvent("Get Free Playlist", {{"pack", playlist.id}});
+    _game.trackerManager->logEvent(AnalyticsConstants::BUY_PLAYLIST_EVENT, properties);
+    _game.trackerManager->logEvent(AnalyticsConstants::GET_FREE_PLAYLIST_EVENT, {{"pack", playlist.id}});
 }
 
 void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader &answer) {
     if (!answer.has("cash")) {
         const QString title = "PURCHASE_ERROR_POPUP_TITLE", code = answer.text("error");
         Logger::error("Purchase Playlist Error", code);
-        showFailure(*_game.screenManager, code,
+        showFailure(_game.currentScreen, code,
                     {{{Errors::NOT_ENOUGH_CASH}, title, "PURCHASE_PLAYLIST_TOO_EXPENSIVE_POPUP_BODY"},
                      {{Errors::GENRE_ALREADY_OWNED}, title, "PURCHASE_PLAYLIST_ALREADY_OWNED_POPUP_BODY"},
                      {{}, title, "PURCHASE_ERROR_POPUP_BODY"}});
@@ -62,7 +64,7 @@ void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader 
     if (!bought)
         bought = std::make_shared<Genre>(answer);
     user.addGenre(bought);
-    _game.screenManager->hasBoughtPlaylist(bought);
+    _game.shopScreens.hasBoughtPlaylist(bought);
     _game.shareController->shareBoughtPlaylistWithOpenGraph(*bought);
     _game.shopController->updateGenreList();
     if (purchase.shouldAskToStartChallenge)
@@ -70,7 +72,7 @@ void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader 
 }
 
 void PlaylistPurchaseManager::askToStartChallenge(const QString &playlistId) {
-    _game.screenManager->showTwoButtonPopup(
+    _game.currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("PURCHASE_ITEM_POPUP_TITLE"),
          .text = TranslationManager::getText("PURCHASE_PLAYLIST_POPUP_BODY"),
          .onYes = [this, playlistId] { _game.quizController->startNewQuiz(playlistId); }});

@@ -4,6 +4,7 @@
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
 
 int NextChallenge::getPendingChallengeNumber() const {
@@ -21,7 +22,8 @@ void NextChallenge::startNewChallengeWithDifferentOpponent() {
     const int pending = getPendingChallengeNumber();
     if (pending == 0 && !_game.pvpController->checkCanStartNewChallenge())
         return;
-    _game.trackerManager->logEvent(pending == 0 ? "Create Pvp Click" : "Next Challenge");
+    _game.trackerManager->logEvent(pending == 0 ? AnalyticsConstants::CREATE_PVP_CLICK_EVENT
+                                                : AnalyticsConstants::CLICK_NEXT_CHALLENGE_AFTER_QUIZ_EVENT);
     _game.quizController->dataOpponent = {};
     _game.interstitialController->showInterstitial();
 }

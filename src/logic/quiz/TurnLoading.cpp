@@ -7,9 +7,10 @@
 #include "logic/controller/UserDataController.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/server/Errors.h"
 
 TurnLoading::TurnLoading(Game &game)
@@ -25,7 +26,7 @@ void TurnLoading::start() {
 }
 
 bool TurnLoading::isAwaitingQuiz() const {
-    return !_game.quizController->dataOpponent.isEmpty() && _game.screenManager->isQuizScreen();
+    return !_game.quizController->dataOpponent.isEmpty() && _game.currentScreen.isQuizScreen();
 }
 
 void TurnLoading::fetchQuiz() {
@@ -72,7 +73,7 @@ void TurnLoading::onQuizRefused(const QString &code) {
     constexpr auto TITLE = "QUIZ_ERROR_POPUP_TITLE";
     Logger::error("Error when getting Quiz", code.isEmpty() ? "No body" : code);
     _game.goBackToMenu();
-    showFailure(*_game.screenManager, code,
+    showFailure(_game.currentScreen, code,
                 {
                     {{Errors::TOO_MANY_TYPES_TO_CREATE_QUIZ}, TITLE, "QUIZ_CREATION_ERROR_POPUP_BODY"},
                     {{Errors::RANDOM_OPPONENT_FAILED}, TITLE, "QUIZ_RANDOM_OPPONENT_ERROR_POPUP_BODY"},
@@ -120,7 +121,7 @@ void TurnLoading::renderChallenge() {
         return _game.quizController->showResultScreen(true);
     session->samples.loadSamples(*session->getQuiz());
     if (session->hasPreviousQuiz())
-        _game.screenManager->showResultScreen(session, nullptr, session->isChatFiltered(), true);
+        _game.quizScreens.showResultScreen(session, nullptr, session->isChatFiltered(), true);
     else
-        _game.screenManager->updateLoadingScreenQuizData(session->getLoadingScreenData());
+        _game.quizScreens.updateLoadingScreenQuizData(session->getLoadingScreenData());
 }

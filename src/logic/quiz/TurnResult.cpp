@@ -3,9 +3,10 @@
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/IQuizScreens.h"
 
 void TurnResult::show(bool waitForLoadingDone) {
     const auto session = _game.quizManager;
@@ -16,9 +17,8 @@ void TurnResult::show(bool waitForLoadingDone) {
         GameCenterManager::instance().updateHighscore(newScore);
     }
     ++user.tutorialTurnCount;
-    _game.trackerManager->stopTimedEvent("Play Quiz");
-    _game.screenManager->showResultScreen(session, session->newHighscore, session->isChatFiltered(),
-                                          waitForLoadingDone);
+    _game.trackerManager->stopTimedEvent(AnalyticsConstants::PLAY_QUIZ_EVENT);
+    _game.quizScreens.showResultScreen(session, session->newHighscore, session->isChatFiltered(), waitForLoadingDone);
     send();
     _game.videoManager->cleanUp();
 }

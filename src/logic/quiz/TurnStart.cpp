@@ -5,8 +5,10 @@
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/server/parameters.h"
 
 namespace {
@@ -33,8 +35,8 @@ void TurnStart::selectGenre(const QJsonObject &request, const PlaylistPick::Genr
     QuizController &turn = *_game.quizController;
     turn.invitedFriend = invited;
     if (request.contains("random") && _game.pvpController->hasMaximumRandomPvps()) {
-        _game.screenManager->showTooManyRandomChallengesPopUp();
-        _game.trackerManager->logEvent("Show Gate Random Popup");
+        _game.peopleScreens.showTooManyRandomChallengesPopUp();
+        _game.trackerManager->logEvent(AnalyticsConstants::SHOW_GATE_RANDOM_POPUP_EVENT);
         return;
     }
     turn.dataOpponent = request;
@@ -42,16 +44,16 @@ void TurnStart::selectGenre(const QJsonObject &request, const PlaylistPick::Genr
     const auto challenge = _game.pvpController->getPvpStatus(request["opponentId"].toString());
     if (challenge && challenge->quiz && challenge->quiz->isQuizAlreadyGenerated()) {
         if (displayDummyLoadingScreen) {
-            _game.screenManager->showQuizLoadingScreen(false);
-            _game.screenManager->freezeQuizLoadingScreen();
+            _game.quizScreens.showQuizLoadingScreen(false);
+            _game.quizScreens.freezeQuizLoadingScreen();
         } else {
             turn.startNewQuiz();
         }
-        _game.trackerManager->logEvent("Take Challenge");
+        _game.trackerManager->logEvent(AnalyticsConstants::TAKE_CHALLENGE_EVENT);
     } else if (_game.tutorialController->isFirstTimeUser()) {
-        _game.screenManager->showSelectGenreTutorialScreen();
+        _game.quizScreens.showSelectGenreTutorialScreen();
     } else {
-        _game.screenManager->showSelectGenreScreen();
+        _game.quizScreens.showSelectGenreScreen();
     }
     _game.pvpController->disableDiscovery();
 }
@@ -77,7 +79,8 @@ void TurnStart::startNewQuiz(const QString &genreId, const QStringList &suggeste
         data.sponsorPlaylistImageUrl = offer ? offer->sponsorLoadingImage : QString();
     }
     if (!challenge)
-        _game.trackerManager->logEvent("Create PvPStatus", {{"kind", kindOf(turn.dataOpponent)}});
+        _game.trackerManager->logEvent(AnalyticsConstants::CREATE_PVPSTATUS_EVENT,
+                                       {{"kind", kindOf(turn.dataOpponent)}});
 
     // After the result of the previous quiz, the next one is there already.
     const auto quiz = _game.quizManager;
@@ -86,15 +89,15 @@ void TurnStart::startNewQuiz(const QString &genreId, const QStringList &suggeste
         quiz->removePreviousQuiz();
         data = quiz->getLoadingScreenData();
     }
-    _game.screenManager->showQuizLoadingScreen(isReady);
-    _game.screenManager->updateLoadingScreenQuizData(data);
+    _game.quizScreens.showQuizLoadingScreen(isReady);
+    _game.quizScreens.updateLoadingScreenQuizData(data);
     if (!isReady)
         turn.loading.start();
     if (isNew) {
         turn.fetchFeaturedPlaylist();
         _game.adManager->cacheInterstitialIfNecessary();
     }
-    _game.trackerManager->startTimedEvent("Loading Quiz");
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_QUIZ_EVENT);
 }
 
 QString TurnStart::choosePlaylist(const QString &genreId, const QStringList &suggestedGenres,
@@ -107,6 +110,6 @@ QString TurnStart::choosePlaylist(const QString &genreId, const QStringList &sug
         request["featuredRef"] = offer->ref;
     const auto playlist = _game.getUser()->getGenreById(genreId);
     const QString name = offer ? offer->name : playlist ? playlist->name : QString();
-    _game.trackerManager->logEvent("Create Challenge", {{"playlistName", name}});
+    _game.trackerManager->logEvent(AnalyticsConstants::CREATE_CHALLENGE_EVENT, {{"playlistName", name}});
     return name;
 }

@@ -27,11 +27,3 @@ using OpponentList = SharedList<OpponentDetails>;
 using PowerUpOffers = SharedList<PowerUp>;
 using WeeklyStatsList = SharedList<PvPWeeklyStats>;
 using PeerList = std::shared_ptr<std::vector<LumoProfile *>>;
-
-// What the home list shows.
-struct HomeLists {
-    ChallengeList challenges;
-    FriendList facebookFriends;
-    OpponentList bestMatches;
-    std::vector<LumoUser *> displayedFriends;
-};

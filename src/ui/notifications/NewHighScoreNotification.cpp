@@ -3,9 +3,10 @@
 #include "clips/Clips.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/photoTags.h"
 #include "logic/records/ScreenshotData.h"
+#include "logic/screens/ISharingScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/display/Bitmap.h"
 #include "ui/backKey.h"
@@ -60,11 +61,13 @@ void NewHighScoreNotification::dismiss() {
 void NewHighScoreNotification::setUpSharing() {
     const NativeCapabilities &device = NativeCapabilities::instance();
     const struct {
-        const char *button, *media;
+        const char *button, *media, *event;
         bool isThere;
-    } ways[]{{"facebookBTN", "facebook", true},
-             {"twitterBTN", "twitter", device.canPostPictureOnTwitter()},
-             {"instagramBTN", "instagram", device.hasInstagramEnabled()}};
+    } ways[]{{"facebookBTN", "facebook", AnalyticsConstants::SHOW_FACEBOOK_SCREENSHOT_SCREEN_EVENT, true},
+             {"twitterBTN", "twitter", AnalyticsConstants::SHOW_TWITTER_SCREENSHOT_SCREEN_EVENT,
+              device.canPostPictureOnTwitter()},
+             {"instagramBTN", "instagram", AnalyticsConstants::SHOW_INSTAGRAM_SCREENSHOT_SCREEN_EVENT,
+              device.hasInstagramEnabled()}};
     Node &sharing = *_clip->child("sharingMC");
     std::vector<Node *> shown;
     const double left = sharing.child(ways[0].button)->x, step = sharing.child(ways[1].button)->x - left;
@@ -73,24 +76,24 @@ void NewHighScoreNotification::setUpSharing() {
         button.visible = way.isThere;
         if (way.isThere)
             shown.push_back(&button);
-        onTap(sharing, way.button, [this, media = QString(way.media)] { publishOn(media); });
+        onTap(sharing, way.button, [this, way] { publishOn(way.media, way.event); });
         button.on(Event::CLICK, [](Event &tap) { tap.stop(); }); // it does not lead on
     }
     for (size_t i = 0; i < shown.size(); ++i)
         shown[i]->x = left + step * (double(i) + double(std::size(ways) - shown.size()) / 2);
 }
 
-void NewHighScoreNotification::publishOn(const QString &media) {
+void NewHighScoreNotification::publishOn(const QString &media, const char *event) {
     Game &game = Game::instance();
     const bool isFacebook = media == "facebook", isLogIn = game.facebookInterface->isLogIn();
     QJsonObject details{{"screen", "Highscore"}};
     if (isFacebook)
         details["has Facebook"] = isLogIn;
-    game.trackerManager->logEvent("Show " + media.left(1).toUpper() + media.mid(1) + " Screenshot Screen", details);
+    game.trackerManager->logEvent(event, details);
     if (isFacebook && !isLogIn)
-        game.screenManager->showNotSignedWithFBPopUp("social");
+        game.sharingScreens.showNotSignedWithFBPopUp("social");
     else
-        game.screenManager->showHighScorePublishPopup(media, takePicture());
+        game.sharingScreens.showHighScorePublishPopup(media, takePicture());
 }
 
 ScreenshotData NewHighScoreNotification::takePicture() const {

@@ -17,7 +17,7 @@ private:
     void departed() override { _context.renew(); }
 
     void setUpSharing();
-    void publishOn(const QString &media);
+    void publishOn(const QString &media, const char *event);
     ScreenshotData takePicture() const;
     void dismiss();
 

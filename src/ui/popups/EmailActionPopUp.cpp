@@ -1,7 +1,7 @@
 #include "ui/popups/EmailActionPopUp.h"
 
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/IWelcomeScreens.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 
@@ -12,6 +12,6 @@ EmailActionPopUp::EmailActionPopUp()
                    {"changeButton.textfield", "TRY_NEW_EMAIL"},
                    {"keepButton.text", "KEEP_EMAIL"}});
     onTap(*_panel, {{"changeButton", [this] { close(); }},
-                    {"keepButton", [this] { close([] { Game::instance().screenManager->showReturningUser(); }); }},
+                    {"keepButton", [this] { close([] { Game::instance().welcomeScreens.showReturningUser(); }); }},
                     {"closeButton", [this] { close(); }}});
 }

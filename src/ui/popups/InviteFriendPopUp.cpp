@@ -2,6 +2,7 @@
 
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
@@ -13,23 +14,23 @@ void logEvent(const QString &name, const QJsonObject &details = {}) {
 }
 
 void inviteFromFacebook() {
-    logEvent("Invite Friend Facebook");
+    logEvent(AnalyticsConstants::INVITE_FRIEND_FACEBOOK_EVENT);
     Game::instance().shareController->inviteFriendsFromFacebook({}, [](const QJsonObject &outcome) {
         const QString recipients = outcome["params"].toString();
         if (const auto count = recipients.count("to"))
-            logEvent("Invite Friend Facebook Success", {{"count", count}});
+            logEvent(AnalyticsConstants::INVITE_FRIEND_FACEBOOK_SUCCESS_EVENT, {{"count", count}});
         else if (recipients.isEmpty() && outcome["cancel"].toBool())
-            logEvent("Invite Friend Facebook Cancel");
+            logEvent(AnalyticsConstants::INVITE_FRIEND_FACEBOOK_CANCEL_EVENT);
     });
 }
 
 void tweet() {
-    logEvent("Invite Friend Tweet");
+    logEvent(AnalyticsConstants::INVITE_FRIEND_TWEET_EVENT);
     NativeCapabilities::instance().sendMsgWithTwitter(Game::instance().shareController->getShareInfoTwitterMessage());
 }
 
 void sendTextMessage() {
-    logEvent("Invite Friend Text");
+    logEvent(AnalyticsConstants::INVITE_FRIEND_TEXT_EVENT);
     NativeCapabilities::instance().sendMsgWithSms(Game::instance().shareController->getShareInfoTextMessage());
 }
 

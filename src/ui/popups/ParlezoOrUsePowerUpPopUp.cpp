@@ -2,6 +2,7 @@
 
 #include "logic/controller/UserFlagsController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/MobileAppsUtil.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
@@ -46,7 +47,7 @@ ParlezoOrUsePowerUpPopUp::ParlezoOrUsePowerUpPopUp(const QString &opponentName, 
                          answer(onNo);
                          MobileAppsUtil::launchParlezo({}, "Chat ad powerup");
                      }}});
-    Game::instance().trackerManager->logEvent("Show Parlezo ad when powerups spent in chat");
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::SHOW_PARLEZO_AD_WHEN_POWERUPS_SPENT_IN_CHAT_EVENT);
 }
 
 void ParlezoOrUsePowerUpPopUp::toggleDontShowAgain() {

@@ -4,6 +4,7 @@
 #include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/texts/TranslationManager.h"
 #include "ui/fill.h"
 #include "ui/lineUp.h"
@@ -23,7 +24,7 @@ TooManyRandomChallengesPopUp::TooManyRandomChallengesPopUp()
     // What comes next takes the place of the pop-up.
     const Game &game = Game::instance();
     const auto log = [&game](const char *choice) {
-        game.trackerManager->logEvent("Click Gate Random Popup", {{"type", choice}});
+        game.trackerManager->logEvent(AnalyticsConstants::CLICK_GATE_RANDOM_POPUP_EVENT, {{"type", choice}});
     };
     onTap(*_panel, {{"facebookButton",
                      [&game, log] {

@@ -3,7 +3,7 @@
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
 
@@ -27,7 +27,7 @@ void goPremium(const QString &from) {
     if (GameConstants::instance().vipShopOnly)
         return game.shopController->showVipShop(from);
     if (const QString page = storePage(); page.isEmpty())
-        game.screenManager->comingSoon("premium edition");
+        game.currentScreen.comingSoon("premium edition");
     else
         AddressGate::instance().open(page);
 }

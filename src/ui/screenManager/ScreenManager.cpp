@@ -1,13 +1,52 @@
 #include "ui/screenManager/ScreenManager.h"
 
+#include "logic/controller/AchievementController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/Logger.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/bridges/NativeAlertBridge.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
+#include "ui/popups/GeneralPopup.h"
+#include "ui/screenManager/AchievementScreens.h"
+#include "ui/screenManager/ChatScreens.h"
+#include "ui/screenManager/HomeScreens.h"
+#include "ui/screenManager/InterstitialScreens.h"
+#include "ui/screenManager/PeopleScreens.h"
+#include "ui/screenManager/QuizScreens.h"
+#include "ui/screenManager/SettingsScreens.h"
+#include "ui/screenManager/SharingScreens.h"
+#include "ui/screenManager/ShopScreens.h"
+#include "ui/screenManager/WelcomeScreens.h"
 #include "ui/UIColor.h"
 #include "ui/widgets/LoadingOverlay.h"
 #include "util/UIUtils.h"
+
+namespace {
+
+// All areas share one screen manager, which is why each inherits it virtually.
+class AllScreens final : public AchievementScreens,
+                         public ChatScreens,
+                         public HomeScreens,
+                         public InterstitialScreens,
+                         public PeopleScreens,
+                         public QuizScreens,
+                         public SettingsScreens,
+                         public SharingScreens,
+                         public ShopScreens,
+                         public WelcomeScreens {
+public:
+    explicit AllScreens(Node &stage)
+        : ScreenManager(stage) {}
+};
+
+} // namespace
+
+std::shared_ptr<ScreenManager> ScreenManager::create(Node &stage) {
+    return std::make_shared<AllScreens>(stage);
+}
 
 ScreenManager::ScreenManager(Node &stage) {
     int place = 0;
@@ -81,6 +120,31 @@ void ScreenManager::removePopup() {
         dropped->removeFromParent();
 }
 
+void ScreenManager::showOneButtonPopup(const OneButtonPopup &popup) {
+    showPopUp<GeneralPopup>(popup);
+}
+
+void ScreenManager::showTwoButtonPopup(const TwoButtonPopup &popup) {
+    showPopUp<GeneralPopup>(popup);
+}
+
+void ScreenManager::showNativePopup(const TwoButtonPopup &popup) {
+    NativeAlertBridge &bridge = NativeAlertBridge::instance();
+    if (!bridge.isAvailable())
+        return showTwoButtonPopup(popup);
+    const auto label = [](const QString &text, const QString &usualKey) {
+        return text.isEmpty() ? TranslationManager::getText(usualKey) : text;
+    };
+    bridge.alert(popup.title, popup.text, label(popup.yesText, "YES_BTN"), popup.onYes, label(popup.noText, "NO_BTN"),
+                 popup.onNo);
+}
+
+void ScreenManager::comingSoon(const QString &what) {
+    Logger::info("Coming soon", what);
+    showOneButtonPopup({.title = TranslationManager::getText("COMING_SOON_TITLE"),
+                        .text = TranslationManager::getText("COMING_SOON_DESC")});
+}
+
 void ScreenManager::showLoadingScreen() {
     if (!_loadingScreen)
         _loadingScreen = _loadingScreenLayer->addNew<LoadingOverlay>(UIUtils::stageWidth(), UIUtils::stageHeight(),
@@ -104,4 +168,22 @@ bool ScreenManager::shouldDisplayBanner() const {
 void ScreenManager::update() {
     _overlayLayer->visible = bool(_currentPopUp);
     _banner.update();
+}
+
+void ScreenManager::queueNotification(const NodePtr &notification) {
+    if (_notificationLayer->children().empty())
+        displayNotification(notification);
+    else
+        _notificationQueue.push_back(notification);
+}
+
+void ScreenManager::displayNotification(const NodePtr &notification) {
+    notification->on(Event::REMOVED, [this] {
+        if (_notificationQueue.empty())
+            return Game::instance().achievementController->reportProgress();
+        const NodePtr next = std::move(_notificationQueue.front());
+        _notificationQueue.pop_front();
+        displayNotification(next);
+    });
+    _notificationLayer->add(notification);
 }

@@ -7,25 +7,23 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/Interstitial.h"
-#include "logic/IScreenManager.h"
 #include "logic/managers/platformBridges.h"
 #include "logic/records/PvPStatus.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "support/LogLines.h"
+#include "support/RecordedScreens.h"
 
 #include <gtest/gtest.h>
 #include <QTemporaryDir>
 
-// Writes down what would be shown.
-struct ScreenNames final : IScreenManager {
-    QStringList shown; // since the last call of `taken`
+// Shows the home list.
+struct ScreenNames final : RecordedScreens {
     TwoButtonPopup question;
     bool isHomeList = true;
     QStringList interstitials; // those that there are pages for
 
     QStringList taken() { return std::exchange(shown, {}); }
-    void comingSoon(const char *what) override { shown << what; }
     void showLoadingScreen() override { shown << "loading"; }
     void removeLoadingScreen() override { shown.removeAll("loading"); }
     void showOneButtonPopup(const OneButtonPopup &popup) override { showPopup(popup.title + ": " + popup.text); }

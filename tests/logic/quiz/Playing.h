@@ -4,12 +4,12 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/QuizManager.h"
 #include "support/LogLines.h"
+#include "support/RecordedScreens.h"
 
 // The screens of a turn, as far as the player gets to tap something on them.
-struct Screens final : IScreenManager {
+struct Screens final : RecordedScreens {
     enum Screen { None, Home, CreateGame, Pick, Loading, Question, Reveal, Ending, Result };
 
     Screen current = None;
@@ -43,7 +43,7 @@ struct Screens final : IScreenManager {
         popup = next;
     }
     void showTwoButtonPopup(const TwoButtonPopup &next) override { question = next; }
-    void showPlayScreen(const HomeLists &) override { show(Home); }
+    void showPlayScreen(const ChallengeList &) override { show(Home); }
     void showCreateGameScreen(bool) override { show(CreateGame); }
     void showSelectGenreScreen() override { show(Pick); }
     void showSelectGenreTutorialScreen() override { show(Pick); }
@@ -71,7 +71,6 @@ struct Screens final : IScreenManager {
         newHighscore = highscore;
         show(Result);
     }
-    void comingSoon(const char *) override {}
 };
 
 // Clips that are there after a while.

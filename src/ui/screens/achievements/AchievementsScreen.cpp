@@ -4,6 +4,7 @@
 #include "logic/controller/AchievementController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
@@ -69,7 +70,7 @@ void AchievementsScreen::refresh() {
 }
 
 void AchievementsScreen::departed() {
-    Game::instance().trackerManager->stopTimedEvent("Open Achievements");
+    Game::instance().trackerManager->stopTimedEvent(AnalyticsConstants::OPEN_ACHIEVEMENTS_EVENT);
     PageScreen::departed();
 }
 

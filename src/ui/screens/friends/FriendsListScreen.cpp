@@ -5,6 +5,7 @@
 #include "logic/controller/PvPController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/display/rectangle.h"
 #include "ui/fill.h"
@@ -115,7 +116,7 @@ void FriendsListScreen::showNobody() {
 
 void FriendsListScreen::invite() {
     Game &game = Game::instance();
-    game.trackerManager->logEvent("Facebook playing friends - invite clicked");
+    game.trackerManager->logEvent(AnalyticsConstants::FACEBOOK_PLAYING_FRIENDS_INVITE_CLICKED_EVENT);
     game.shareController->inviteFriendsFromFacebook({}, {});
 }
 

@@ -2,6 +2,7 @@
 
 #include "clips/Clips.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/MobileAppsUtil.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
@@ -28,7 +29,7 @@ LumoFriendsExplanationToolTip::LumoFriendsExplanationToolTip()
     _pager.pagingEnabled = true;
     _pager.pageChange.add([this] { changePage(); });
     showApp();
-    Game::instance().trackerManager->logEvent("Show lumoFriends explanation tooltip");
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::SHOW_LUMOFRIENDS_EXPLANATION_TOOLTIP_EVENT);
 }
 
 void LumoFriendsExplanationToolTip::arrived() {

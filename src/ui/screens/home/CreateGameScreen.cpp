@@ -7,6 +7,7 @@
 #include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/MultiPeerBridge.h"
 #include "platform/device/DeviceFacts.h"
@@ -64,5 +65,5 @@ CreateGameScreen::CreateGameScreen() {
 void CreateGameScreen::goBack() {
     Game &game = Game::instance();
     game.goBackToMenu();
-    game.trackerManager->logEvent("Create Pvp Cancel");
+    game.trackerManager->logEvent(AnalyticsConstants::CREATE_PVP_CANCEL_EVENT);
 }

@@ -2,7 +2,9 @@
 
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
 
@@ -10,13 +12,15 @@ void inviteFromFacebook() {
     const Game &game = Game::instance();
     const bool isLogIn = game.facebookInterface->isLogIn();
     if (isLogIn)
-        game.screenManager->showInviteFacebookFriendsListScreenWithCallback({}, [&game](const QStringList &invited) {
-            game.trackerManager->logEvent("Invite facebook friends on home screen clicked - Action finished",
-                                          {{"nb friends invited", invited.size()}});
+        game.peopleScreens.showInviteFacebookFriendsListScreenWithCallback({}, [&game](const QStringList &invited) {
+            game.trackerManager->logEvent(
+                AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_ACTION_FINISHED_EVENT,
+                {{"nb friends invited", invited.size()}});
         });
     else
-        game.screenManager->showNotSignedWithFBPopUp();
-    game.trackerManager->logEvent("Invite facebook friends on home screen clicked", {{"is logged in", isLogIn}});
+        game.sharingScreens.showNotSignedWithFBPopUp();
+    game.trackerManager->logEvent(AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_EVENT,
+                                  {{"is logged in", isLogIn}});
 }
 
 void inviteFromTwitter() {
@@ -28,5 +32,6 @@ void inviteFromTwitter() {
     else
         game.showErrorPopup(TranslationManager::getText("NO_TWITTER_TITLE"),
                             TranslationManager::getText("NO_TWITTER_DESCRIPTION"));
-    game.trackerManager->logEvent("Invite twitter friends on home screen clicked", {{"has app", hasApp}});
+    game.trackerManager->logEvent(AnalyticsConstants::INVITE_TWITTER_FRIENDS_ON_HOME_SCREEN_CLICKED_EVENT,
+                                  {{"has app", hasApp}});
 }

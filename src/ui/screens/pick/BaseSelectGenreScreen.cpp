@@ -6,6 +6,7 @@
 #include "clips/PowerUpCount.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/MasteryManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/values/PlayerNumbers.h"
@@ -78,7 +79,7 @@ void BaseSelectGenreScreen::startQuiz(const BaseGenreButton &button, const Featu
 
 void BaseSelectGenreScreen::shuffle() {
     QuizController &quiz = *Game::instance().quizController;
-    constexpr auto EVENT = "Shuffle Playlist";
+    constexpr auto EVENT = AnalyticsConstants::SHUFFLE_PLAYLIST_EVENT;
     if (quiz.getUserPowerUpsCount() == 0) { // the player is offered some
         SoundManager::play(SoundBundler::SoundButtonClick);
         return quiz.usePowerUp({}, EVENT);

@@ -3,6 +3,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
 #include "logic/records/PvPStatus.h"
 #include "ui/MobileUIUtils.h"
@@ -96,7 +97,7 @@ void CoreGameDisplay::onVideoStopped() {
         return;
     Game::instance().quizController->pauseAndHidePlayer(_area.quiz->getCurrentQuestionPosition());
     _hint.show(look(), *_answers);
-    Game::instance().trackerManager->logEvent("Tutorial End Movie Started");
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::TUTORIAL_END_MOVIE_STARTED_EVENT);
 }
 
 void CoreGameDisplay::toggleCurrentSongUI(bool stop) {
@@ -151,7 +152,8 @@ void CoreGameDisplay::showRollingAnimation() {
     removeFloatingElements();
     _area.setupScores();
     _ending = std::make_unique<Ending>(_area, [rightAnswers = _area.quiz->getNumberGoodAnswers()] {
-        Game::instance().trackerManager->logEvent("Score", {{"goodAnswers", QString::number(rightAnswers)}});
+        Game::instance().trackerManager->logEvent(AnalyticsConstants::SCORE_EVENT,
+                                                  {{"goodAnswers", QString::number(rightAnswers)}});
         Game::instance().quizController->showResultScreen();
     });
 }

@@ -2,9 +2,9 @@
 
 #include "clips/Clips.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/records/ChatStates.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/IChatScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
 #include "ui/chat/disabledChat.h"
@@ -58,14 +58,14 @@ EndingChatBox::EndingChatBox(std::shared_ptr<const PvPStatus> challenge)
         showGamesUntilChat(*bar, *_challenge->chatStatus);
         onTap(*bar, "moreInfoButton", [this] {
             const ChatStatus &status = *_challenge->chatStatus;
-            Game::instance().screenManager->showInfoChatMessageEnabledInPopup(_challenge->getOpponentName(),
-                                                                              status.getNumberMatchBeforeUnlock(),
-                                                                              status.getRequiredNumberMatchToUnlock());
+            Game::instance().chatScreens.showInfoChatMessageEnabledInPopup(_challenge->getOpponentName(),
+                                                                           status.getNumberMatchBeforeUnlock(),
+                                                                           status.getRequiredNumberMatchToUnlock());
         });
     } else if (state == ChatStates::USER_BLOCKED) {
         const auto bar = addDisabledBar();
         showChatIsClosed(*bar);
-        onTap(*bar, "whyButton", [] { Game::instance().screenManager->showInfoBannedUserPopup(); });
+        onTap(*bar, "whyButton", [] { Game::instance().chatScreens.showInfoBannedUserPopup(); });
     } else {
         fill(*_skin, {{"text", "ADD_COMMENT"}});
         onTap(*_skin, "", [this] { callOnce(_onUnavailable); });

@@ -3,9 +3,10 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 
 #include <QUrlQuery>
@@ -48,7 +49,7 @@ void FacebookNudge::nudge() {
     const auto nothing = Either<QJsonObject>::Right({});
     if (kind == Kind::Request && !_challenge->shouldNudgeWithFacebook)
         return finish(Kind::Post, nothing);
-    game.screenManager->showLoadingScreen();
+    game.currentScreen.showLoadingScreen();
     _dialog.after(PATIENCE, [=, this] { finish(kind, nothing); });
     const QString opponent = _challenge->getOpponentFacebookId();
     const Future<QJsonObject> answer = kind == Kind::Post
@@ -60,12 +61,12 @@ void FacebookNudge::nudge() {
 
 void FacebookNudge::finish(Kind kind, const Either<QJsonObject> &answer) {
     _dialog.renew(); // later answers count for nothing
-    Game::instance().screenManager->removeLoadingScreen();
+    Game::instance().currentScreen.removeLoadingScreen();
     const bool cancelled = isCancelled(answer);
     if (kind == Kind::Post)
-        log("Facebook Send First Challenge Post", {{"posted", !cancelled}});
+        log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_EVENT, {{"posted", !cancelled}});
     else if (cancelled)
-        log("Facebook Send Request Cancelled");
+        log(AnalyticsConstants::FACEBOOK_SEND_REQUEST_CANCELLED_EVENT);
     else
         Game::instance().quizController->fbRequestCompleted(
             parseFacebookRequestId(answer.getRight()["params"].toString()));
@@ -79,7 +80,7 @@ QString FacebookNudge::parseFacebookRequestId(const QString &params) {
 void FacebookNudge::showConfirmCancelInvite() {
     const bool isInvitation = _challenge->friendRecord && !_challenge->friendRecord->isPlaying;
     const auto text = [](const char *key) { return TranslationManager::getText(key); };
-    Game::instance().screenManager->showTwoButtonPopup({
+    Game::instance().currentScreen.showTwoButtonPopup({
         .title = text("CANCEL_FACEBOOK_REQUEST"),
         .text = text(isInvitation ? "CONFIRM_CANCEL_INVITABLE_FACEBOOK_REQUEST" : "CONFIRM_CANCEL_FACEBOOK_REQUEST"),
         .onYes = _dialog.guard([this] { nudge(); }),
@@ -92,6 +93,6 @@ void FacebookNudge::showConfirmCancelInvite() {
 
 void FacebookNudge::confirmCancellation() {
     _challenge->rememberDontSendInvite();
-    log("Facebook Send First Challenge Post Cancel Confirmed");
+    log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_CANCEL_CONFIRMED_EVENT);
     _callback();
 }

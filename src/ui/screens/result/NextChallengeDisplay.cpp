@@ -7,6 +7,7 @@
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/MobileAppsUtil.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
@@ -68,14 +69,14 @@ bool NextChallengeDisplay::offerNext() {
     if (musicGames > 0 && GameConstants::instance().showCadenzoNextChallenge) {
         offer(
             "cadenzoPending", [this] { openMusicQuiz(); }, "cqCount", musicGames);
-        game.trackerManager->logEvent("Cadenzo CrossPromo Displayed", {{"screen", "next"}});
+        game.trackerManager->logEvent(AnalyticsConstants::CADENZO_CROSSPROMO_DISPLAYED_EVENT, {{"screen", "next"}});
         return true;
     }
     if (!game.quizController->canShowCreateGameAfterChallenge())
         return false;
     offer("createGame", [this] { startNextChallenge(); });
     fill(*_nextChallengeButtons, {{"createGame.textfield", "START_GAME_BTN"}});
-    game.trackerManager->logEvent("Create Pvp Display");
+    game.trackerManager->logEvent(AnalyticsConstants::CREATE_PVP_DISPLAY_EVENT);
     return true;
 }
 
@@ -110,7 +111,7 @@ void NextChallengeDisplay::openMusicQuiz() {
     Game &game = Game::instance();
     game.goBackToMenuWithoutRefresh();
     MobileAppsUtil::launchCadenzo();
-    game.trackerManager->logEvent("Cadenzo CrossPromo Clicked", {{"screen", "next"}});
+    game.trackerManager->logEvent(AnalyticsConstants::CADENZO_CROSSPROMO_CLICKED_EVENT, {{"screen", "next"}});
 }
 
 void NextChallengeDisplay::slide(const std::vector<NodePtr> &parts, double from, double to, Callback then) {

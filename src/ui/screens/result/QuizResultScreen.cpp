@@ -11,6 +11,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "ui/fill.h"
@@ -33,7 +34,7 @@
 
 namespace {
 
-constexpr auto TIMED_EVENT = "Opened Quiz Result Screen";
+constexpr auto TIMED_EVENT = AnalyticsConstants::OPENED_QUIZ_RESULT_SCREEN_EVENT;
 constexpr int ACTIONS_FRAME = 6; // of the outro, where the card rests
 
 } // namespace
@@ -164,7 +165,8 @@ void QuizResultScreen::next() {
         _rewards = std::make_unique<RewardShow>(_turn, *_outro, _quiz, [this] { startNextTurn(); });
         return game.trackerManager->stopTimedEvent(TIMED_EVENT);
     }
-    game.trackerManager->logEvent(_bar->isOutrosButton() ? "Click Finish Quiz Done" : "Click Finish Quiz Arrow");
+    game.trackerManager->logEvent(_bar->isOutrosButton() ? AnalyticsConstants::CLICK_FINISH_QUIZ_DONE_EVENT
+                                                         : AnalyticsConstants::CLICK_FINISH_QUIZ_ARROW_EVENT);
     _nudge = std::make_unique<FacebookNudge>(this, _turn, _quiz->getPvpStatus(), [this] { showNextChallenge(); });
     _nudge->start();
 }

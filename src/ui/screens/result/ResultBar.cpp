@@ -4,8 +4,9 @@
 #include "logic/controller/ChatController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/QuizManager.h"
+#include "logic/screens/IChatScreens.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/result/EndingChatBox.h"
@@ -79,7 +80,7 @@ void ResultBar::addTutorialBar() {
     onTap(*tutorialBar, "nextButton", _next);
     onTap(*tutorialBar, "chatButton", [this] {
         const ChatStatus &chat = *_quiz->getPvpStatus()->chatStatus;
-        Game::instance().screenManager->showInfoChatMessageEnabledInPopup(
+        Game::instance().chatScreens.showInfoChatMessageEnabledInPopup(
             _quiz->getOpponentName(), chat.getNumberMatchBeforeUnlock(), chat.getRequiredNumberMatchToUnlock());
     });
     put(tutorialBar, *_outro);
@@ -99,7 +100,7 @@ void ResultBar::addChatBox() {
 void ResultBar::showChat() {
     const bool isAboutThisQuiz = !_quiz->hasPreviousQuiz() && !std::exchange(_hasAlreadyClickOnChatBox, true);
     Game &game = Game::instance();
-    game.trackerManager->logEvent("Show Chat Screen", {{"from", "quizResult"}});
+    game.trackerManager->logEvent(AnalyticsConstants::SHOW_CHAT_SCREEN_EVENT, {{"from", "quizResult"}});
     game.chatController->showChat(_quiz->getOpponentId(),
                                   isAboutThisQuiz ? QString::number(_quiz->getQuiz()->createdAt) : QString());
 }

@@ -3,8 +3,9 @@
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Movie.h"
+#include "logic/screens/ISharingScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/bridges/PinterestBridge.h"
 #include "platform/clips/Clip.h"
@@ -50,10 +51,10 @@ Key store(const MoviePtr &movie) {
                    }};
     };
     if (DeviceFacts::instance().manufacturer.contains("Android"))
-        return key("googlePlay", movie->getGooglePlayUrl(), "Buy Movie Amazon Clicked");
+        return key("googlePlay", movie->getGooglePlayUrl(), AnalyticsConstants::BUY_MOVIE_AMAZON_CLICKED_EVENT);
     if (const QString address = movie->getItunesUrl(); !address.isEmpty())
-        return key("itunes", address, "Buy Movie iTunes Clicked");
-    return key("amazon", movie->getAmazonMovieUrl(), "Buy Movie Amazon Clicked");
+        return key("itunes", address, AnalyticsConstants::BUY_MOVIE_ITUNES_CLICKED_EVENT);
+    return key("amazon", movie->getAmazonMovieUrl(), AnalyticsConstants::BUY_MOVIE_AMAZON_CLICKED_EVENT);
 }
 
 void show(Node &page, const Key &key) {
@@ -67,11 +68,11 @@ void setUpMovieKeys(Node &page, const MoviePtr &movie) {
     Game &game = Game::instance();
     show(page, {"facebook", "facebook", [=, &game] {
                     game.shareController->shareMovieOnFacebook(*movie);
-                    game.trackerManager->logEvent("Youtube Video Shared");
+                    game.trackerManager->logEvent(AnalyticsConstants::YOUTUBE_VIDEO_SHARED_EVENT);
                 }});
     show(page, {"youTube", "youTube", [=, &game] {
-                    game.screenManager->showYouTubePopUp(movie, {});
-                    game.trackerManager->logEvent("Open Youtube PopUp");
+                    game.sharingScreens.showYouTubePopUp(movie, {});
+                    game.trackerManager->logEvent(AnalyticsConstants::OPEN_YOUTUBE_POPUP_EVENT);
                 }});
     show(page, store(movie));
 

@@ -3,7 +3,8 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/data/replaceFirst.h"
@@ -37,10 +38,11 @@ Channel channelTo(const QString &trailer) {
 void openTrailer(const Movie &movie) {
     const QString trailer = movie.getYoutubeTrailerId();
     if (trailer.isEmpty())
-        return Game::instance().screenManager->showOneButtonPopup(
+        return Game::instance().currentScreen.showOneButtonPopup(
             {TranslationManager::getText("YOUTUBE_NOT_FOUND_LABEL_2"),
              replaceFirst(TranslationManager::getText("YOUTUBE_NOT_FOUND_LABEL"), "{songName}", movie.title)});
     const Channel channel = channelTo(trailer);
-    Game::instance().trackerManager->logEvent("YouTube Video Loaded", {{"channel", channel.name}});
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::YOUTUBE_VIDEO_LOADED_EVENT,
+                                              {{"channel", channel.name}});
     AddressGate::instance().open(channel.address);
 }

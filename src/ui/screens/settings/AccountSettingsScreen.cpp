@@ -8,8 +8,8 @@
 #include "logic/controller/SignInController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/IScreenManager.h"
 #include "logic/managers/MobileAppsUtil.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/input/Keyboard.h"
 #include "ui/fill.h"
@@ -52,8 +52,8 @@ void AccountSettingsScreen::sendEmail() {
     const Game &game = Game::instance();
     const QString email = _entry.input().text();
     if (email.isEmpty())
-        return game.screenManager->showOneButtonPopup({TranslationManager::getText("INVALID_EMAIL_ERROR_POPUP_TITLE"),
-                                                       TranslationManager::getText("INVALID_EMAIL_ERROR_POPUP_BODY")});
+        return game.currentScreen.showOneButtonPopup({TranslationManager::getText("INVALID_EMAIL_ERROR_POPUP_TITLE"),
+                                                      TranslationManager::getText("INVALID_EMAIL_ERROR_POPUP_BODY")});
     const auto send = [email] { Game::instance().accountController->validateEmail(email, [] {}); };
     _dirtyText ? game.signInController->displayConfirmationPopupForEmail(email, send, {}) : send();
 }

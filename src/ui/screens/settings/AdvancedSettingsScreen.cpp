@@ -3,7 +3,7 @@
 #include "clips/Clips.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
@@ -68,7 +68,8 @@ void AdvancedSettingsScreen::flip(const Option &option, Clip &slider) {
     bool &isOn = _data.*option.choice;
     slider.gotoAndPlay(isOn ? "OnToOff" : "OffToOn");
     isOn = !isOn;
-    Game::instance().trackerManager->logEvent(QString("Toggle Setting ") + option.trackedName,
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::TOGGLE_SETTING_EVENT +
+                                                  (' ' + QString(option.trackedName)),
                                               {{"value", isOn ? "on" : "off"}});
 }
 

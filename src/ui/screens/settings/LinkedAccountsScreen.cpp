@@ -3,8 +3,8 @@
 #include "clips/Clips.h"
 #include "logic/controller/AchievementController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/managers/GameCenterManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 
@@ -18,7 +18,7 @@ void signIn() {
     if (games().isSupported())
         games().signIn();
     else
-        Game::instance().screenManager->comingSoon("signIn");
+        Game::instance().currentScreen.comingSoon("signIn");
 }
 
 } // namespace

@@ -5,9 +5,11 @@
 #include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/settings/playerTicket.h"
@@ -16,43 +18,78 @@ namespace {
 
 constexpr Setting HELP_URL("HELP_URL");
 
+void showHelp() {
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::OPEN_HELP_EVENT);
+    AddressGate::instance().open(HELP_URL);
+}
+
 bool hasLinkedAccounts() {
     return !DeviceFacts::instance().manufacturer.contains("iOS");
 }
 
-void showHelp() {
-    Game::instance().trackerManager->logEvent("Open Help");
-    AddressGate::instance().open(HELP_URL);
+QString languageName() {
+    return TranslationManager::LOCALE_NAMES.at(TranslationManager::getCurrentLocale());
+}
+
+// A row is named as its icon in `SettingsIcon.svg`.
+struct Row {
+    const char *name, *title;
+    void (*open)(SettingsController &settings);
+    bool (*isOffered)() = [] { return true; };
+    QString (*value)() = [] { return QString(); }; // at its end, what is chosen now
+};
+const Row ROWS[]{
+    {"accountBtn", "ACCOUNT_SETTINGS", [](auto &settings) { settings.showAccountSettingsScreen(); }},
+    {.name = "languageBtn",
+     .title = "LANGUAGES_SETTINGS",
+     .open = [](auto &settings) { settings.showSelectLocaleScreen(); },
+     .value = languageName},
+    {"advancedBtn", "ADVANCED_SETTINGS_BTN", [](auto &settings) { settings.showAdvancedSettings(); }},
+    {"helpBtn", "HELP_SETTINGS", [](auto &) { showHelp(); }},
+    {"legalButton", "LEGAL_TERMS_TITLE", [](auto &settings) { settings.showLegalTermsScreen(); }},
+    {"linkedBtn", "LINKED_ACCOUNTS_TITLE", [](auto &settings) { settings.showLinkedAccounts(); }, hasLinkedAccounts},
+};
+
+void fillRow(Clip &clip, const Row &row) {
+    constexpr double GAP = 16;
+    write(clip, "value", row.value());
+    const Text &value = *clip.child<Text>("value");
+    const double end =
+        value.text().isEmpty() ? clip.child("attentionSymbol")->x : value.x + value.width() - value.textWidth();
+    Node &title = *clip.child("textfield");
+    title.setWidth(end - GAP - title.x);
+    fill(clip, {{"textfield", row.title}});
 }
 
 } // namespace
 
 SettingsScreen::SettingsScreen()
-    : _view(Clips::make(hasLinkedAccounts() ? "AndroidSettingsView" : "SettingsView")) {
-    SettingsController &settings = *Game::instance().settingsController;
-    onTap(*_view, {{"accountBtn", [&] { settings.showAccountSettingsScreen(); }},
-                   {"languageBtn", [&] { settings.showSelectLocaleScreen(); }},
-                   {"advancedBtn", [&] { settings.showAdvancedSettings(); }},
-                   {"helpBtn", showHelp},
-                   {"legalButton", [&] { settings.showLegalTermsScreen(); }}});
-    if (hasLinkedAccounts())
-        onTap(*_view, "linkedBtn", [&] { settings.showLinkedAccounts(); });
+    : _view(Clips::make("SettingsView"))
+    , _rows(*_view->child("rows")) {
+    constexpr double DISTANCE = 98;
+    for (const Row &row : ROWS) {
+        if (!row.isOffered())
+            continue;
+        const auto clip = Clips::make("SettingsRow");
+        clip->name = row.name;
+        clip->y = DISTANCE * double(_rows.children().size());
+        clip->child<Clip>("icon")->gotoAndStop(row.name);
+        clip->child("attentionSymbol")->visible = false;
+        onTap(*clip, "", [&row] { row.open(*Game::instance().settingsController); });
+        _rows.add(clip);
+    }
+    _view->child("version")->y += _rows.bounds().height();
     _content->add(_view);
 }
 
 void SettingsScreen::refresh() {
     const Game &game = Game::instance();
     setTitle("SETTINGS");
-    fill(*_view, {{"accountBtn.textfield", "ACCOUNT_SETTINGS"},
-                  {"languageBtn.textfield", "LANGUAGES_SETTINGS"},
-                  {"advancedBtn.textfield", "ADVANCED_SETTINGS_BTN"},
-                  {"helpBtn.textfield", "HELP_SETTINGS"},
-                  {"legalButton.textfield", "LEGAL_TERMS_TITLE"},
-                  {"versionText", "VERSION_LABEL"}});
-    if (hasLinkedAccounts())
-        fill(*_view, {{"linkedBtn.textfield", "LINKED_ACCOUNTS_TITLE"}});
-    write(*_view, "languageBtn.language", TranslationManager::LOCALE_NAMES.at(TranslationManager::getCurrentLocale()));
-    write(*_view, "versionNumber", game.appVersion + (GameConstants::instance().isPremium ? " Plus" : ""));
+    for (const Row &row : ROWS)
+        if (auto *const clip = _rows.child<Clip>(row.name))
+            fillRow(*clip, row);
+    fill(*_view, {{"version.versionText", "VERSION_LABEL"}});
+    write(*_view, "version.versionNumber", game.appVersion + (GameConstants::instance().isPremium ? " Plus" : ""));
     showPlayerTicket(_context, *_view, "userPicture", game.sessionController->getDisplayedName());
-    _view->child("attentionSymbol")->visible = game.sessionController->hasPendingEmails();
+    _rows.child("accountBtn")->child("attentionSymbol")->visible = game.sessionController->hasPendingEmails();
 }

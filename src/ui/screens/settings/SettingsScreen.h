@@ -10,4 +10,5 @@ private:
     void refresh() override;
 
     const std::shared_ptr<Clip> _view;
+    Node &_rows;
 };

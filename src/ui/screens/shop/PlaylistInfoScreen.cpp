@@ -4,6 +4,7 @@
 #include "clips/MasteryMeter.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/MasteryManager.h"
 #include "platform/display/Bitmap.h"
@@ -22,7 +23,7 @@ namespace {
 
 constexpr int ROWS = 5;
 constexpr QRectF SONGS(17, 301, 606, 517);
-constexpr auto TIMED_EVENT = "Show Playlist Info";
+constexpr auto TIMED_EVENT = AnalyticsConstants::SHOW_PLAYLIST_INFO_EVENT;
 
 void showCover(Node &holder, const Movie &song) {
     constexpr QSizeF COVERED(61.55, 91.4);

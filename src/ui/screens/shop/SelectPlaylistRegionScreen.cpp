@@ -2,7 +2,6 @@
 
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"

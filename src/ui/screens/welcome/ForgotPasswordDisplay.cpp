@@ -2,7 +2,7 @@
 
 #include "logic/controller/SignInController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "ui/fill.h"
 
 ForgotPasswordDisplay::ForgotPasswordDisplay(SharedData data)
@@ -12,7 +12,7 @@ ForgotPasswordDisplay::ForgotPasswordDisplay(SharedData data)
                   {"goButton.textfield", "GO_BTN"}});
     onTap("goButton", [this] {
         Game &game = Game::instance();
-        game.screenManager->showLoadingScreen();
+        game.currentScreen.showLoadingScreen();
         game.signInController->sendPasswordResetInstructions(_data->email);
     });
 }

@@ -3,6 +3,7 @@
 #include "logic/controller/FacebookController.h"
 #include "logic/controller/SignInController.h"
 #include "logic/Game.h"
+#include "logic/managers/AnalyticsConstants.h"
 #include "logic/server/Errors.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
@@ -60,7 +61,7 @@ void SignUpEmailDisplay::refresh() {
 }
 
 void SignUpEmailDisplay::entered() {
-    Game::instance().trackerManager->logEvent("Email");
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::EMAIL_EVENT);
 }
 
 void SignUpEmailDisplay::onCreationError(const QString &errorType) {

@@ -3,7 +3,7 @@
 #include "logic/controller/AccountController.h"
 #include "logic/controller/FacebookController.h"
 #include "logic/Game.h"
-#include "logic/IScreenManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
@@ -34,7 +34,7 @@ WelcomeDisplay::WelcomeDisplay(SharedData data, Action showSignUpWithEmail, Acti
 void WelcomeDisplay::onPlayWithoutLogin() {
     if (!_data->hasClickEnabled())
         return;
-    Game::instance().screenManager->showTwoButtonPopup(
+    Game::instance().currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("LEGAL_TERMS_TITLE"),
          .text = TranslationManager::getText("TOS"),
          .onYes = [] { Game::instance().accountController->createAnonymousUser(); },

@@ -1,0 +1,23 @@
+#pragma once
+#include "logic/Popups.h"
+#include "logic/records/Lists.h"
+
+struct PresetMessage;
+class GameUser;
+class LumoMessage;
+
+// Writing to each other.
+class IChatScreens {
+public:
+    virtual ~IChatScreens() = default;
+    virtual void showChatScreen(const std::shared_ptr<PvPStatus> &challenge, const std::shared_ptr<GameUser> &user,
+                                const QString &additionalContext = {}, const QString &currentState = {}) = 0;
+    virtual void updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore,
+                                  bool scrollToBottom = false) = 0;
+    virtual void undoLastMessage() = 0;
+    virtual void updateStatsScreen(const WeeklyStatsList &weeks) = 0;
+    virtual void showNudgePopup(const QString &opponentId, const std::vector<PresetMessage> &messages) = 0;
+    virtual void showInfoChatMessageEnabledInPopup(const QString &opponentName, int remaining, int target) = 0;
+    virtual void showInfoBannedUserPopup() = 0;
+    virtual void showUserPowerUpConfirmationPopup(const QString &opponentName, Callback onYes, Callback onNo) = 0;
+};

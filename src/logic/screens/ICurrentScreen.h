@@ -1,0 +1,22 @@
+#pragma once
+#include "logic/Popups.h"
+
+// Whatever fills the display, in every area of the game.
+class ICurrentScreen {
+public:
+    virtual ~ICurrentScreen() = default;
+    virtual void showPreviousScreen() = 0;
+    virtual void removePopup() = 0;
+    virtual void showOneButtonPopup(const OneButtonPopup &popup) = 0;
+    virtual void showTwoButtonPopup(const TwoButtonPopup &popup) = 0;
+    virtual void showNativePopup(const TwoButtonPopup &popup) = 0;
+    virtual void showLoadingScreen() = 0;
+    virtual void removeLoadingScreen() = 0;
+    // A short notice in place of what the game can't do yet, which is named for the log.
+    virtual void comingSoon(const QString &what) = 0;
+    virtual bool isPlayScreen() const = 0;
+    virtual bool canDisplayReferralScreen() const = 0;
+    virtual bool isQuizScreen() const = 0;
+    virtual bool isChatScreen() const = 0;
+    virtual bool shouldDisplayBanner() const = 0;
+};

@@ -1,0 +1,24 @@
+#pragma once
+#include "logic/Popups.h"
+
+#include <QJsonObject>
+
+struct FandangoMovie;
+struct ScreenshotData;
+class Movie;
+
+// Social networks, pictures to publish, trailers and showtimes.
+class ISharingScreens {
+public:
+    virtual ~ISharingScreens() = default;
+    virtual void showNotSignedWithFBPopUp(const QString &type = {}, Callback onClosed = {}) = 0;
+    virtual void showSocialFeaturePopUp(const QString &type, bool isSignedOnFacebook, const QJsonObject &data = {},
+                                        Callback onClosed = {}) = 0;
+    virtual void showScreenshotPublishOptions(const ScreenshotData &data) = 0;
+    virtual void showScreenshotPublishFacebook(const ScreenshotData &data) = 0;
+    virtual void showScreenshotPublishTwitter(const ScreenshotData &data) = 0;
+    virtual void showScreenshotPublishInstagram(const ScreenshotData &data) = 0;
+    virtual void showHighScorePublishPopup(const QString &media, const ScreenshotData &data) = 0;
+    virtual void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) = 0;
+    virtual void showFandangoInfo(const std::shared_ptr<Movie> &movie, const FandangoMovie &showtimes) = 0;
+};
