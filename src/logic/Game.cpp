@@ -129,7 +129,7 @@ void Game::forgetPlayer() {
 }
 
 bool Game::isAmazon() const {
-    return deviceUtil->getDeviceModel().contains("Amazon");
+    return DeviceFacts::instance().model.contains("Amazon");
 }
 
 void Game::goToAppStore() const {

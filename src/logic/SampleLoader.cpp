@@ -4,10 +4,11 @@
 #include "logic/IScreenManager.h"
 #include "logic/records/Quiz.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/bridges/NetworkInfoBridge.h"
 
 void SampleLoader::loadSamples(const Quiz &quiz) {
     constexpr double UNTIL_FIRST_QUESTION = 60'000;
-    const bool isOnWifi = _game.networkInfo->isOnWifi();
+    const bool isOnWifi = NetworkInfoBridge::instance().isOnWifi();
     QStringList addresses;
     for (const Question &question : quiz.questions)
         addresses << question.getAnswerMovie()->getClipUrl(isOnWifi);
@@ -35,8 +36,8 @@ void SampleLoader::onVideoLoaded() {
     if (_isAsking)
         _game.screenManager->removePopup();
     const int seconds = int((World::current().clock.now() - _startedAt) / 1000) + 1;
-    _game.trackerManager->logEvent(_game.networkInfo->isOnWifi() ? "Movie Loading Time (Wifi)"
-                                                                 : "Movie Loading Time (3G)",
+    _game.trackerManager->logEvent(NetworkInfoBridge::instance().isOnWifi() ? "Movie Loading Time (Wifi)"
+                                                                            : "Movie Loading Time (3G)",
                                    {{"time", QString::number(seconds)}});
     loaded.dispatch();
 }

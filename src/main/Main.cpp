@@ -9,7 +9,6 @@
 #include "logic/Logger.h"
 #include "logic/managers/FlurryTracker.h"
 #include "logic/managers/GameCenterManager.h"
-#include "logic/managers/MobileLocalDiscovery.h"
 #include "logic/managers/MobileVideoManager.h"
 #include "logic/managers/platformBridges.h"
 #include "logic/managers/PushNotificationManager.h"
@@ -80,7 +79,6 @@ void Main::initGame() {
     Services services;
     services.trackerManager = std::make_shared<FlurryTracker>();
     services.pushNotificationManager = std::make_shared<PushNotificationManager>();
-    services.localDiscoveryManager = std::make_shared<MobileLocalDiscovery>();
     services.videoManager = std::make_shared<MobileVideoManager>();
     services.refererManager = _refererManager;
     _game = &World::current().add<Game>(std::move(screens), std::move(services), GameConfig::APP_VERSION);

@@ -8,6 +8,7 @@
 #include "logic/records/PvPStatus.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/user/UserService.h"
+#include "platform/device/DeviceFacts.h"
 
 ChatController::ChatController(Game &game)
     : AbstractController(game) {

@@ -3,7 +3,7 @@
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/Settings.h"
-#include "lumosdk/core/Lumo.h"
+#include "platform/bridges/NativeCapabilities.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
 
@@ -21,7 +21,7 @@ constexpr App PARLEZO{"Parlezo", "parlezo-premium://", "parlezo://", Setting("PA
 constexpr Setting APPLE_STORE_APP_URL("APPLE_STORE_APP_URL"), GOOGLE_PLAY_APP_URL("GOOGLE_PLAY_APP_URL");
 
 bool canOpen(const char *scheme) {
-    return Lumo::bridges().nativeCapabilities->canOpenURL(scheme);
+    return NativeCapabilities::instance().canOpenURL(scheme);
 }
 
 const char *schemeOf(const App &app) {

@@ -24,7 +24,7 @@ struct Key {
 
 bool canPin() {
     const PinterestBridge &bridge = PinterestBridge::instance();
-    const bool isTablet = Game::instance().deviceUtil->getDeviceModel().contains("iPad");
+    const bool isTablet = DeviceFacts::instance().model.contains("iPad");
     return GameConstants::instance().isPinterestEnabled && bridge.isSupported() && bridge.canPin() && !isTablet;
 }
 
