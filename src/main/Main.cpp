@@ -25,14 +25,6 @@
 #include "ui/screenManager/ScreenManager.h"
 #include "util/UIUtils.h"
 
-namespace {
-
-bool isOn(const char *system) {
-    return DeviceFacts::instance().manufacturer.contains(system);
-}
-
-} // namespace
-
 Main::Main(Stage &stage)
     : _stage(stage) {
     UIUtils::setStage(stage.root, stage.size());
@@ -66,10 +58,11 @@ void Main::applyDeviceSettings() {
 }
 
 void Main::readDescriptor() const {
+    const bool isiOS = DeviceFacts::instance().isiOS();
     GameConstants &constants = GameConstants::instance();
     constants.isPremium = !GameConfig::APP_DESCRIPTOR.value().contains("Free");
-    constants.isDev = isOn("iOS") && GameConfig::APP_ENTITLEMENTS.value().contains("development");
-    constants.isInHouse = isOn("iOS") && GameConfig::APP_ID.value().contains("inhouse");
+    constants.isDev = isiOS && GameConfig::APP_ENTITLEMENTS.value().contains("development");
+    constants.isInHouse = isiOS && GameConfig::APP_ID.value().contains("inhouse");
 }
 
 void Main::initGame() {
@@ -102,12 +95,12 @@ void Main::connectServices() {
     _game->pushNotificationManager->setIsAppInForeground(true);
     GameCenterManager::instance();
     BackgroundMusicBridge::instance().init();
-    const bool isApple = isOn("iOS");
-    const QString offers = isApple ? GameConfig::OFFERWALL_IOS_APP_ID : GameConfig::OFFERWALL_ANDROID_APP_ID;
+    const DeviceFacts &device = DeviceFacts::instance();
+    const QString offers = device.isiOS() ? GameConfig::OFFERWALL_IOS_APP_ID : GameConfig::OFFERWALL_ANDROID_APP_ID;
     if (!offers.isEmpty())
-        OfferWallBridge::instance().connect(offers, isApple ? GameConfig::OFFERWALL_IOS_APP_SECRET_KEY
-                                                            : GameConfig::OFFERWALL_ANDROID_APP_SECRET_KEY);
-    if (!DeviceFacts::instance().operatingSystem.contains("iPhone OS 8"))
+        OfferWallBridge::instance().connect(offers, device.isiOS() ? GameConfig::OFFERWALL_IOS_APP_SECRET_KEY
+                                                                   : GameConfig::OFFERWALL_ANDROID_APP_SECRET_KEY);
+    if (!device.isiOS8())
         SoundManager::playBackgroundSilent();
 }
 
@@ -147,7 +140,7 @@ void Main::onFocusOut() {
     if (_handOver)
         _handOver->remove();
     _game->pushNotificationManager->setIsAppInForeground(false);
-    if (isOn("Android"))
+    if (DeviceFacts::instance().isAndroid())
         World::current().frames.setRate(0);
     _game->trackerManager->stopSession();
     _game->localDiscoveryManager->stopAssistant();

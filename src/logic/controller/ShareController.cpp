@@ -121,7 +121,7 @@ void ShareController::shareMovieOnFacebook(const Movie &movie) {
 
 void ShareController::sendShareMovieEmail(const Movie &movie) {
     _game.trackerManager->logEvent("Share Movie Via Email", {{"movieName", movie.title}});
-    const bool takesPages = DeviceFacts::instance().manufacturer.contains("iOS");
+    const bool takesPages = DeviceFacts::instance().isiOS();
     openMail(" ", TranslationManager::getText("SHARE_MOVIE_EMAIL_SUBJECT"),
              takesPages
                  ? mailPage(movie)

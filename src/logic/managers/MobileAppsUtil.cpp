@@ -2,10 +2,10 @@
 
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
+#include "logic/ofStore.h"
 #include "logic/Settings.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/device/AddressGate.h"
-#include "platform/device/DeviceFacts.h"
 
 namespace {
 
@@ -30,11 +30,9 @@ const char *schemeOf(const App &app) {
 
 // Empty where the device has no store, or the store not the app.
 QString storePage(const App &app) {
-    const QString &maker = DeviceFacts::instance().manufacturer;
     const auto page = [](const QString &store, const QString &id) { return id.isEmpty() ? QString() : store + id; };
-    return maker.contains("iOS")       ? page(APPLE_STORE_APP_URL, app.appleId)
-           : maker.contains("Android") ? page(GOOGLE_PLAY_APP_URL, app.googleId)
-                                       : QString();
+    const QString google = page(GOOGLE_PLAY_APP_URL, app.googleId);
+    return ofStore({.apple = page(APPLE_STORE_APP_URL, app.appleId), .google = google, .amazon = google, .none = {}});
 }
 
 void launch(const App &app, const QString &path) {

@@ -24,8 +24,8 @@ struct Key {
 
 bool canPin() {
     const PinterestBridge &bridge = PinterestBridge::instance();
-    const bool isTablet = DeviceFacts::instance().model.contains("iPad");
-    return GameConstants::instance().isPinterestEnabled && bridge.isSupported() && bridge.canPin() && !isTablet;
+    return GameConstants::instance().isPinterestEnabled && bridge.isSupported() && bridge.canPin() &&
+           !DeviceFacts::instance().isiPad();
 }
 
 std::vector<Key> sharing(const MoviePtr &movie) {
@@ -49,7 +49,7 @@ Key store(const MoviePtr &movie) {
                        Game::instance().trackerManager->logEvent(event, {{"songName", title}});
                    }};
     };
-    if (DeviceFacts::instance().manufacturer.contains("Android"))
+    if (DeviceFacts::instance().isAndroid())
         return key("googlePlay", movie->getGooglePlayUrl(), "Buy Movie Amazon Clicked");
     if (const QString address = movie->getItunesUrl(); !address.isEmpty())
         return key("itunes", address, "Buy Movie iTunes Clicked");

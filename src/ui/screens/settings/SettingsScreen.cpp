@@ -17,7 +17,7 @@ namespace {
 constexpr Setting HELP_URL("HELP_URL");
 
 bool hasLinkedAccounts() {
-    return !DeviceFacts::instance().manufacturer.contains("iOS");
+    return !DeviceFacts::instance().isiOS();
 }
 
 void showHelp() {
