@@ -15,14 +15,7 @@
 
 namespace {
 
-struct Device : IDeviceIdProvider, IDeviceUtil, INativeCapabilities, IFacebook {
-    Future<> init() override { return {}; }
-    QString getID() const override { return "id"; }
-    QString getIDFV() const override { return "vendor"; }
-    QString getIDFA() const override { return {}; }
-    QString getDeviceModel() const override { return " model"; }
-    QString getOSVersion() const override { return "19"; }
-    bool canOpenURL(const QString &) const override { return false; }
+struct Facebook final : IFacebook {
     Future<> loginWithFacebook() override { return {}; }
     Future<> pairWithFacebook() override { return {}; }
     void logout() override {}
@@ -69,12 +62,8 @@ double millisecondsOf(const std::function<void()> &work) {
 double takeIn(HttpServer &server) {
     const QTemporaryDir folder;
     World world(Clock::Mode::ByHand, folder.path());
-    const auto device = std::make_shared<Device>();
     LumoBridgeManager bridges;
-    bridges.deviceIDProvider = device;
-    bridges.deviceUtil = device;
-    bridges.nativeCapabilities = device;
-    bridges.facebook = device;
+    bridges.facebook = std::make_shared<Facebook>();
     Lumo::config({"Trivella", "free_prod", "1", server.url("").toString()}, std::move(bridges));
     Lumo::setMeID(AccountService::instance().processMeData({{"userId", "1"}, {"username", "me"}})->id());
     int told = 0;

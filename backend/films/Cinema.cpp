@@ -1,6 +1,7 @@
 #include "films/Cinema.h"
 
 #include "films/Scene.h"
+#include "logic/records/quizSize.h"
 
 #include <QBuffer>
 #include <QCoreApplication>
@@ -87,11 +88,10 @@ bool Cinema::isReady(const Film &film) const {
 }
 
 void Cinema::prepareAll() {
-    constexpr size_t FILMS_OF_A_QUIZ = 5;
     for (const Film &film : _catalogue.films())
         _toPrepare.push_back(&film);
     const QStringList first = _catalogue.rules.object("newPlayer").texts("playlists");
-    for (size_t i = FILMS_OF_A_QUIZ; i-- > 0;)
+    for (size_t i = QUESTIONS_OF_QUIZ; i-- > 0;)
         for (const Playlist &playlist : _catalogue.playlists)
             if (first.contains(playlist.id) && i < playlist.films.size())
                 _toPrepare.push_back(playlist.films[i]);

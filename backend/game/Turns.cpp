@@ -2,6 +2,7 @@
 
 #include "catalogue/Dice.h"
 #include "game/Score.h"
+#include "logic/records/quizSize.h"
 #include "logic/server/Errors.h"
 #include "state/Time.h"
 
@@ -9,7 +10,6 @@ namespace backend {
 
 namespace {
 
-constexpr size_t QUESTIONS = 5, CHOICES = 4;
 constexpr int COINS_FOR_WINNER = 3, COINS_FOR_OTHER = 1;
 
 QString questionType() {
@@ -21,9 +21,9 @@ std::vector<Answer> answersOf(const Call &call) {
     std::vector<Answer> answers;
     saved::read(call.json("answers"), answers);
     const auto isPossible = [](const Answer &answer) {
-        return answer.time >= 0 && answer.index >= 0 && answer.index < int(CHOICES);
+        return answer.time >= 0 && answer.index >= 0 && answer.index < ANSWERS_OF_QUESTION;
     };
-    if (answers.size() != QUESTIONS || !std::ranges::all_of(answers, isPossible))
+    if (answers.size() != QUESTIONS_OF_QUIZ || !std::ranges::all_of(answers, isPossible))
         throw Refusal{Errors::WRONG_ANSWERS_FORMAT};
     return answers;
 }
@@ -81,11 +81,11 @@ void Turns::create(Challenge &challenge, const QString &player, const Playlist &
     quiz.createdAt = std::max(now(), challenge.quiz.createdAt + 1); // it is known by this time
     quiz.createdBy = player;
     quiz.playlist = playlist.id;
-    for (size_t i = 0; i < QUESTIONS; ++i) {
+    for (size_t i = 0; i < QUESTIONS_OF_QUIZ; ++i) {
         Question question{.type = questionType()};
         for (const Film *film : _catalogue.wrongAnswers(*films[i], question.type))
             question.films << film->id;
-        question.answerIndex = int(Random::next() * double(CHOICES));
+        question.answerIndex = int(Random::next() * ANSWERS_OF_QUESTION);
         question.films.insert(question.answerIndex, films[i]->id);
         quiz.questions.push_back(question);
     }

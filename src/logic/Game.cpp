@@ -29,6 +29,7 @@
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
 #include "logic/managers/AnalyticsConstants.h"
+#include "logic/ofStore.h"
 #include "logic/QuizManager.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IHomeScreens.h"
@@ -44,6 +45,7 @@
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/LumoVip.h"
 #include "platform/device/AddressGate.h"
+#include "platform/device/DeviceFacts.h"
 
 Game::Game(std::shared_ptr<IScreenManager> screens, Services services, QString version)
     : Services(std::move(services))
@@ -133,24 +135,17 @@ void Game::forgetPlayer() {
     loggedOut.dispatch();
 }
 
-bool Game::isAmazon() const {
-    return deviceUtil->getDeviceModel().contains("Amazon");
-}
-
 void Game::goToAppStore() const {
-    const QString maker = DeviceFacts::instance().manufacturer;
-    const bool isPremium = GameConstants::instance().isPremium;
-    const auto ofEdition = [isPremium](const Setting &premium, const Setting &free) {
-        return isPremium ? premium.value() : free.value();
-    };
-    QString address = GameConfig::DEFAULT_APP_URL;
-    if (maker.contains("iOS"))
-        address = ofEdition(GameConstants::PREMIUM_ITUNES_APP_URL, GameConstants::FREE_ITUNES_APP_URL);
-    else if (maker.contains("Android") && isAmazon())
-        address = ofEdition(GameConstants::PREMIUM_AMAZON_APP_URL, GameConstants::FREE_AMAZON_APP_URL);
-    else if (maker.contains("Android"))
-        address = ofEdition(GameConstants::PREMIUM_GOOGLE_PLAY_APP_URL, GameConstants::FREE_GOOGLE_PLAY_APP_URL);
-    AddressGate::instance().open(address);
+    const QString elsewhere = GameConfig::DEFAULT_APP_URL;
+    const PerStore premium{.apple = GameConstants::PREMIUM_ITUNES_APP_URL,
+                           .google = GameConstants::PREMIUM_GOOGLE_PLAY_APP_URL,
+                           .amazon = GameConstants::PREMIUM_AMAZON_APP_URL,
+                           .none = elsewhere};
+    const PerStore free{.apple = GameConstants::FREE_ITUNES_APP_URL,
+                        .google = GameConstants::FREE_GOOGLE_PLAY_APP_URL,
+                        .amazon = GameConstants::FREE_AMAZON_APP_URL,
+                        .none = elsewhere};
+    AddressGate::instance().open(ofStore(GameConstants::instance().isPremium ? premium : free));
 }
 
 void Game::goBackToMenu() {
@@ -214,8 +209,7 @@ void Game::onFocusIn() {
     facebookInterface->activateApp();
     currentScreen.removePopup();
     const auto lastNudge = chatController->lastNudgeTimestamp;
-    if (DeviceFacts::instance().manufacturer.contains("Android") && lastNudge &&
-        World::current().clock.now() - *lastNudge < AFTER_NUDGE)
+    if (DeviceFacts::instance().isAndroid() && lastNudge && World::current().clock.now() - *lastNudge < AFTER_NUDGE)
         return; // only the network's app was in front for a moment
     if (currentScreen.isPlayScreen())
         homeRefresh->onActivation();

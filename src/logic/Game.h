@@ -101,8 +101,6 @@ public:
     // Nothing that was known or asked for the player reaches the next one.
     void forgetPlayer();
 
-    // The device and the stores
-    bool isAmazon() const;
     void goToAppStore() const;
 
     // The home list. Without a player it becomes a log-out.

@@ -6,10 +6,11 @@
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IQuizScreens.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/bridges/NetworkInfoBridge.h"
 
 void SampleLoader::loadSamples(const Quiz &quiz) {
     constexpr double UNTIL_FIRST_QUESTION = 60'000;
-    const bool isOnWifi = _game.networkInfo->isOnWifi();
+    const bool isOnWifi = NetworkInfoBridge::instance().isOnWifi();
     QStringList addresses;
     for (const Question &question : quiz.questions)
         addresses << question.getAnswerMovie()->getClipUrl(isOnWifi);
@@ -37,8 +38,9 @@ void SampleLoader::onVideoLoaded() {
     if (_isAsking)
         _game.currentScreen.removePopup();
     const int seconds = int((World::current().clock.now() - _startedAt) / 1000) + 1;
-    _game.trackerManager->logEvent(_game.networkInfo->isOnWifi() ? AnalyticsConstants::MOVIE_LOADING_TIME_WIFI_EVENT
-                                                                 : AnalyticsConstants::MOVIE_LOADING_TIME_3G_EVENT,
+    _game.trackerManager->logEvent(NetworkInfoBridge::instance().isOnWifi()
+                                       ? AnalyticsConstants::MOVIE_LOADING_TIME_WIFI_EVENT
+                                       : AnalyticsConstants::MOVIE_LOADING_TIME_3G_EVENT,
                                    {{"time", QString::number(seconds)}});
     loaded.dispatch();
 }

@@ -4,6 +4,7 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "lumosdk/core/Lumo.h"
+#include "platform/bridges/NetworkInfoBridge.h"
 #include "platform/data/replaceFirst.h"
 #include "platform/data/Secrets.h"
 #include "platform/device/DeviceFacts.h"
@@ -29,7 +30,7 @@ void sendCrashReport(const std::exception &error) {
         report["userId"] = game->getUserId();
         report["appVersion"] = game->appVersion;
         report["isPremium"] = GameConstants::instance().isPremium;
-        report["isWifi"] = game->networkInfo->isOnWifi();
+        report["isWifi"] = NetworkInfoBridge::instance().isOnWifi();
     }
     if (!device.model.isEmpty())
         report["deviceModel"] = device.model;

@@ -8,7 +8,6 @@
 #include "logic/Logger.h"
 #include "logic/managers/FlurryTracker.h"
 #include "logic/managers/GameCenterManager.h"
-#include "logic/managers/MobileLocalDiscovery.h"
 #include "logic/managers/MobileVideoManager.h"
 #include "logic/managers/platformBridges.h"
 #include "logic/managers/PushNotificationManager.h"
@@ -24,14 +23,6 @@
 #include "platform/display/Shape.h"
 #include "ui/screenManager/ScreenManager.h"
 #include "util/UIUtils.h"
-
-namespace {
-
-bool isOn(const char *system) {
-    return DeviceFacts::instance().manufacturer.contains(system);
-}
-
-} // namespace
 
 Main::Main(Stage &stage)
     : _stage(stage) {
@@ -66,10 +57,11 @@ void Main::applyDeviceSettings() {
 }
 
 void Main::readDescriptor() const {
+    const bool isiOS = DeviceFacts::instance().isiOS();
     GameConstants &constants = GameConstants::instance();
     constants.isPremium = !GameConfig::APP_DESCRIPTOR.value().contains("Free");
-    constants.isDev = isOn("iOS") && GameConfig::APP_ENTITLEMENTS.value().contains("development");
-    constants.isInHouse = isOn("iOS") && GameConfig::APP_ID.value().contains("inhouse");
+    constants.isDev = isiOS && GameConfig::APP_ENTITLEMENTS.value().contains("development");
+    constants.isInHouse = isiOS && GameConfig::APP_ID.value().contains("inhouse");
 }
 
 void Main::initGame() {
@@ -79,7 +71,6 @@ void Main::initGame() {
     Services services;
     services.trackerManager = std::make_shared<FlurryTracker>();
     services.pushNotificationManager = std::make_shared<PushNotificationManager>();
-    services.localDiscoveryManager = std::make_shared<MobileLocalDiscovery>();
     services.videoManager = std::make_shared<MobileVideoManager>();
     services.refererManager = _refererManager;
     _game = &World::current().add<Game>(std::move(screens), std::move(services), GameConfig::APP_VERSION);
@@ -103,12 +94,12 @@ void Main::connectServices() {
     _game->pushNotificationManager->setIsAppInForeground(true);
     GameCenterManager::instance();
     BackgroundMusicBridge::instance().init();
-    const bool isApple = isOn("iOS");
-    const QString offers = isApple ? GameConfig::OFFERWALL_IOS_APP_ID : GameConfig::OFFERWALL_ANDROID_APP_ID;
+    const DeviceFacts &device = DeviceFacts::instance();
+    const QString offers = device.isiOS() ? GameConfig::OFFERWALL_IOS_APP_ID : GameConfig::OFFERWALL_ANDROID_APP_ID;
     if (!offers.isEmpty())
-        OfferWallBridge::instance().connect(offers, isApple ? GameConfig::OFFERWALL_IOS_APP_SECRET_KEY
-                                                            : GameConfig::OFFERWALL_ANDROID_APP_SECRET_KEY);
-    if (!DeviceFacts::instance().operatingSystem.contains("iPhone OS 8"))
+        OfferWallBridge::instance().connect(offers, device.isiOS() ? GameConfig::OFFERWALL_IOS_APP_SECRET_KEY
+                                                                   : GameConfig::OFFERWALL_ANDROID_APP_SECRET_KEY);
+    if (!device.isiOS8())
         SoundManager::playBackgroundSilent();
 }
 
@@ -148,7 +139,7 @@ void Main::onFocusOut() {
     if (_handOver)
         _handOver->remove();
     _game->pushNotificationManager->setIsAppInForeground(false);
-    if (isOn("Android"))
+    if (DeviceFacts::instance().isAndroid())
         World::current().frames.setRate(0);
     _game->trackerManager->stopSession();
     _game->localDiscoveryManager->stopAssistant();

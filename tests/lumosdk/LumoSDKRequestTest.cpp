@@ -12,24 +12,19 @@
 
 namespace {
 
-struct Network : INetworkInfo {
+struct Network final : NetworkInfoBridge {
     bool connected = true;
     bool isConnected() const override { return connected; }
-    bool isOnWifi() const override { return connected; }
 };
 
 struct LumoSDKRequestTest : testing::Test {
     World world{Clock::Mode::ByHand, {}};
     HttpServer server;
-    std::shared_ptr<Network> network = std::make_shared<Network>();
+    Network &network = world.add<NetworkInfoBridge, Network>();
     LogLines logged;
     QStringList ends;
 
-    LumoSDKRequestTest() {
-        LumoBridgeManager bridges;
-        bridges.networkInfo = network;
-        Lumo::config({"Trivella", "free_dev", "3.2", server.url("").toString()}, std::move(bridges));
-    }
+    LumoSDKRequestTest() { Lumo::config({"Trivella", "free_dev", "3.2", server.url("").toString()}, {}); }
     Future<QJsonObject> call(const QJsonObject &payload = {}, double timeout = 0) {
         return LumoSDKRequest::call("/ask", payload, timeout)
             .onSuccess([this](const QJsonObject &answer) { ends << answer["name"].toString(); })
@@ -108,7 +103,7 @@ TEST_F(LumoSDKRequestTest, aBrokenConnectionIsTriedOnceMore) {
         EXPECT_EQ(server.count("/api/ask"), times);
     }
 
-    network->connected = false;
+    network.connected = false;
     server.requests.clear();
     call();
     EXPECT_EQ(end(), LumoSdkErrors::NOT_CONNECTED);

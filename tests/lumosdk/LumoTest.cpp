@@ -10,8 +10,7 @@
 
 namespace {
 
-struct OldDevice : INativeCapabilities {
-    QString getOSVersion() const override { return "19"; }
+struct Siblings final : NativeCapabilities {
     bool canOpenURL(const QString &address) const override { return address == "cadenzo-premium://"; }
 };
 
@@ -43,9 +42,8 @@ TEST(LumoTest, aResetForgetsTheUserAndAllRecords) {
 
 TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
     World world(Clock::Mode::ByHand, {});
-    LumoBridgeManager bridges;
-    bridges.nativeCapabilities = std::make_shared<OldDevice>();
-    Lumo::config({"Trivella", "free_dev", "3.2", ""}, std::move(bridges));
+    world.add<NativeCapabilities, Siblings>();
+    Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
     LumoApp &app = *AppService::instance().processAppData({{"appId", "Cadenzo"}, {"availableToUser", true}});
     EXPECT_EQ(app.openURL(), "");
     EXPECT_FALSE(app.availableToDevice());
@@ -56,11 +54,11 @@ TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
 
 TEST(LumoTest, aSecondAdapterForOnePlaceIsNoted) {
     LogLines logged;
-    LumoBridgeManager bridges;
-    const auto device = std::make_shared<OldDevice>();
-    bridges.nativeCapabilities = device;
-    bridges.nativeCapabilities = device;
+    Bridge<int> place("IFacebook");
+    const auto adapter = std::make_shared<int>();
+    place = adapter;
+    place = adapter;
     EXPECT_TRUE(LogLines::lines.isEmpty());
-    bridges.nativeCapabilities = std::make_shared<OldDevice>();
-    EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - INativeCapabilities has already been set! Overwriting...");
+    place = std::make_shared<int>();
+    EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - IFacebook has already been set! Overwriting...");
 }

@@ -1,13 +1,8 @@
-#include "main/Main.h"
-
-#include "Backend.h"
 #include "logic/controller/HomeRefresh.h"
-#include "logic/controller/SessionController.h"
-#include "logic/Game.h"
 #include "logic/Settings.h"
 #include "logic/values/PlayerNumbers.h"
 #include "lumosdk/core/Lumo.h"
-#include "lumosdk/services/login/LoginService.h"
+#include "main/Play.h"
 #include "platform/device/ApplicationEvents.h"
 #include "ui/screenManager/ScreenManager.h"
 #include "ui/screens/welcome/WelcomeScreen.h"
@@ -17,32 +12,10 @@
 
 namespace {
 
-// One run of the program. The next one finds what it has left in the folder.
-struct Program {
-    explicit Program(const QString &folder, const backend::Backend *server = nullptr)
-        : world(Clock::Mode::ByHand, folder) {
-        if (server)
-            server->introduce();
-        else
-            Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/");
-        world.frames.setRate(Frames::USUAL_RATE);
-        main.emplace(stage);
-        world.clock.advance(1000);
-    }
-    void signUp(const QString &email) {
-        LoginService::instance().createUserWithEmail(email).onSuccess(
-            [] { Game::instance().sessionController->getLumoUserAndUserData(); });
-        world.clock.advance(1000);
-    }
-    static std::string shown() {
-        const auto screens = std::static_pointer_cast<ScreenManager>(Game::instance().screenManager);
-        return screens->isPlayScreen() ? "home list" : screens->current<WelcomeScreen>() ? "welcome" : "another";
-    }
-
-    World world;
-    Stage stage;
-    std::optional<Main> main;
-};
+std::string shownScreen() {
+    const auto screens = std::static_pointer_cast<ScreenManager>(Game::instance().screenManager);
+    return screens->isPlayScreen() ? "home list" : screens->current<WelcomeScreen>() ? "welcome" : "another";
+}
 
 struct MainTest : testing::Test {
     QTemporaryDir folder;
@@ -53,27 +26,27 @@ struct MainTest : testing::Test {
 
 TEST_F(MainTest, aNewPlayerIsAskedToSignUpAndFindsTheHomeListFromThenOn) {
     {
-        Program first(folder.path(), &server);
-        EXPECT_EQ(first.shown(), "welcome");
+        Play first(server, folder.path());
+        EXPECT_EQ(shownScreen(), "welcome");
         first.signUp("ann@x.org");
-        EXPECT_EQ(first.shown(), "home list");
+        EXPECT_EQ(shownScreen(), "home list");
         EXPECT_GT(CashAmountUIManager::get(), 0);
     }
-    Program second(folder.path(), &server);
-    EXPECT_EQ(second.shown(), "home list");
+    Play second(server, folder.path());
+    EXPECT_EQ(shownScreen(), "home list");
     EXPECT_FALSE(Game::instance().getUserId().isEmpty());
     EXPECT_GT(CashAmountUIManager::get(), 0);
 }
 
 TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
-    Program run(folder.path(), &server);
+    Play run(server, folder.path());
     run.signUp("ann@x.org");
     Game &game = Game::instance();
     ASSERT_TRUE(game.getUser());
     game.homeRefresh->getUserData(HomeRefresh::RETURN); // its answer is under way
     game.logout();
-    run.world.clock.advance(10'000);
-    EXPECT_EQ(run.shown(), "welcome");
+    run.wait(10'000);
+    EXPECT_EQ(shownScreen(), "welcome");
     EXPECT_FALSE(game.getUser());
     EXPECT_FALSE(Lumo::me());
     EXPECT_FALSE(GameUser::getStoredUser());
@@ -81,32 +54,33 @@ TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
 }
 
 TEST_F(MainTest, withoutAServerTheGameLivesOnAndFindsItLater) {
-    Program run(folder.path());
-    EXPECT_EQ(run.shown(), "welcome");
+    Play run(server, folder.path(), {640, 960},
+             [](World &) { Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/"); });
+    EXPECT_EQ(shownScreen(), "welcome");
     const auto popups = run.stage.root->children().end()[-2]; // only notifications lie above
     EXPECT_EQ(popups->children().size(), 1) << "the player is told";
     server.introduce();
     std::optional<bool> isRight;
     Game::instance().serverCallManager.checkVersion(
         [&](const ServerCallManager::Version &version) { isRight = version.isRight; });
-    run.world.clock.advance(1000);
+    run.wait(1000);
     EXPECT_EQ(isRight, true);
 }
 
 TEST_F(MainTest, theGameRefreshesWhenThePlayerComesBack) {
-    Program run(folder.path(), &server);
+    Play run(server, folder.path());
     run.signUp("ann@x.org");
     ApplicationEvents &events = ApplicationEvents::instance();
     const auto refreshes = [&] {
         const int before = server.server.count("/game/user/data/");
         events.activated.dispatch();
-        run.world.clock.advance(100);
+        run.wait(100);
         return server.server.count("/game/user/data/") - before;
     };
-    run.world.clock.advance(10'000);
+    run.wait(10'000);
     EXPECT_EQ(refreshes(), 0) << "the player has not been away";
     events.deactivated.dispatch();
-    run.world.clock.advance(10'000);
+    run.wait(10'000);
     EXPECT_EQ(refreshes(), 1);
 }
 
@@ -116,27 +90,27 @@ TEST_F(MainTest, onlyTheGameServerCanDisownAPlayer) {
         {"an error of a proxy", HttpServer::Answer("down", 502), "home list"},
         {"no challenges", QJsonObject{{"user", QJsonObject{{"id", "1001"}}}}, "welcome"},
     };
-    Program run(folder.path(), &server);
+    Play run(server, folder.path());
     for (const auto &[name, answer, shown] : answers) {
         if (!Game::instance().getUser())
             run.signUp("ann@x.org");
-        run.world.clock.advance(10'000);
+        run.wait(10'000);
         server.next("/game/user/data/", answer);
         Game::instance().homeRefresh->getUserData(HomeRefresh::PULL);
-        run.world.clock.advance(1000);
-        EXPECT_EQ(run.shown(), shown) << name;
+        run.wait(1000);
+        EXPECT_EQ(shownScreen(), shown) << name;
     }
 }
 
 TEST_F(MainTest, refreshesComeInTheirTime) {
-    Program run(folder.path(), &server);
+    Play run(server, folder.path());
     run.signUp("ann@x.org");
     Game &game = Game::instance();
     const auto refreshes = [&](const Callback &cause, double later) {
         const int before = server.server.count("/game/user/data/");
         const int platformBefore = server.server.count("/platform/api/client/init");
         cause();
-        run.world.clock.advance(later);
+        run.wait(later);
         EXPECT_LE(server.server.count("/platform/api/client/init"), platformBefore + 1);
         return server.server.count("/game/user/data/") - before;
     };
@@ -158,7 +132,7 @@ TEST_F(MainTest, refreshesComeInTheirTime) {
 }
 
 TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {
-    Program run(folder.path(), &server);
+    Play run(server, folder.path());
     const std::runtime_error error("out of popcorn, authToken=secret");
     ApplicationEvents::instance().uncaughtError.dispatch(&error);
     run.world.clock.settle();
@@ -170,14 +144,14 @@ TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {
 }
 
 TEST_F(MainTest, theServerHearsOfTheLinkThatLedIntoTheGame) {
-    Program run(folder.path(), &server);
+    Play run(server, folder.path());
     ApplicationEvents::instance().invoked.dispatch("trivella://open?target_url=https://a.org/ann");
     run.signUp("ann@x.org");
     EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["fromLink"], "https://a.org/ann");
 }
 
 TEST_F(MainTest, aClipLiesAboveTheScreenAndBeneathPopUps) {
-    Program run(folder.path(), &server);
+    Play run(server, folder.path());
     server.server.on("/film", "film");
     ASSERT_EQ(run.stage.root->children().size(), 6);
     const NodePtr view = run.stage.root->children().at(1);
@@ -185,7 +159,7 @@ TEST_F(MainTest, aClipLiesAboveTheScreenAndBeneathPopUps) {
     videos.onVideoLoaded([&] { videos.playVideo(0); });
     videos.bufferVideos({server.server.url("/film").toString()});
     videos.showPlayer();
-    run.world.clock.advance(1000);
+    run.wait(1000);
     EXPECT_TRUE(view->isShown());
     EXPECT_TRUE(QRectF(20, 20, 596, 447).contains(view->bounds(run.stage.root.get())));
     EXPECT_GT(view->bounds(run.stage.root.get()).height(), 300);

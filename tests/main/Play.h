@@ -1,5 +1,8 @@
 #pragma once
 #include "Backend.h"
+#include "logic/controller/SessionController.h"
+#include "logic/Game.h"
+#include "lumosdk/services/login/LoginService.h"
 #include "main/Main.h"
 #include "platform/text/Text.h"
 #include "support/GameStage.h"
@@ -7,17 +10,22 @@
 // One run of the whole game, played by taps and keys. The next run finds what it has left in the folder.
 class Play : public GameStage {
 public:
-    // The device may get its services before the game starts.
+    // The device may get its services and settings before the game starts.
     Play(const backend::Backend &server, const QString &folder, QSize size = {640, 960},
          const std::function<void(World &)> &equip = {})
         : GameStage(size, folder) {
+        server.introduce();
         if (equip)
             equip(world);
-        server.introduce();
         main.emplace(stage);
         wait(1000);
     }
 
+    void signUp(const QString &email) {
+        LoginService::instance().createUserWithEmail(email).onSuccess(
+            [] { Game::instance().sessionController->getLumoUserAndUserData(); });
+        wait(1000);
+    }
     // A tap whose effects have come to rest.
     void choose(const QByteArray &path) {
         tap(path);

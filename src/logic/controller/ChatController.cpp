@@ -10,6 +10,7 @@
 #include "logic/screens/IHomeScreens.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/user/UserService.h"
+#include "platform/device/DeviceFacts.h"
 
 ChatController::ChatController(Game &game)
     : AbstractController(game) {

@@ -85,7 +85,7 @@ void SessionController::getPreviousPotentialAccounts() {
             })
             .onError([](const ServerError &error) { Logger::warn("previous potential account", error.type()); });
     };
-    Lumo::bridges().deviceIDProvider->init().onResult(ask); // the platform knows them by the ids of the device
+    Lumo::bridges().deviceIDProvider.init().onResult(ask); // the platform knows them by the ids of the device
 }
 
 void SessionController::initClient(const QStringList &fields, Callback onDone, Failed onFailed) {

@@ -122,7 +122,7 @@ void ShareController::shareMovieOnFacebook(const Movie &movie) {
 
 void ShareController::sendShareMovieEmail(const Movie &movie) {
     _game.trackerManager->logEvent(AnalyticsConstants::SHARE_MOVIE_VIA_EMAIL_EVENT, {{"movieName", movie.title}});
-    const bool takesPages = DeviceFacts::instance().manufacturer.contains("iOS");
+    const bool takesPages = DeviceFacts::instance().isiOS();
     openMail(" ", TranslationManager::getText("SHARE_MOVIE_EMAIL_SUBJECT"),
              takesPages
                  ? mailPage(movie)

@@ -4,7 +4,7 @@
 
 QString Interstitial::getZoneId() const {
     const DeviceFacts &device = DeviceFacts::instance();
-    if (!device.manufacturer.contains("iOS"))
+    if (!device.isiOS())
         return params.text("androidZoneId");
-    return params.text(device.operatingSystem.contains("iPad") ? "ipadZonedId" : "ipodZoneId");
+    return params.text(device.isiPad() ? "ipadZonedId" : "ipodZoneId");
 }

@@ -2,7 +2,7 @@
 
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
-#include "platform/device/DeviceFacts.h"
+#include "logic/ofStore.h"
 
 namespace {
 
@@ -14,13 +14,12 @@ bool fits(const QString &text) {
 
 QString keyOfThisEdition() {
     using namespace GameConfig;
-    const DeviceFacts &device = DeviceFacts::instance();
     const bool isPremium = GameConstants::instance().isPremium;
-    if (device.manufacturer.contains("iOS"))
-        return isPremium ? FLURRY_PREMIUM_IOS_API_KEY : FLURRY_IOS_API_KEY;
-    if (device.model.contains("Amazon"))
-        return isPremium ? FLURRY_PREMIUM_AMAZON_API_KEY : FLURRY_AMAZON_API_KEY;
-    return isPremium ? FLURRY_PREMIUM_ANDROID_API_KEY : FLURRY_ANDROID_API_KEY;
+    const QString google = isPremium ? FLURRY_PREMIUM_ANDROID_API_KEY : FLURRY_ANDROID_API_KEY;
+    return ofStore({.apple = isPremium ? FLURRY_PREMIUM_IOS_API_KEY : FLURRY_IOS_API_KEY,
+                    .google = google,
+                    .amazon = isPremium ? FLURRY_PREMIUM_AMAZON_API_KEY : FLURRY_AMAZON_API_KEY,
+                    .none = google});
 }
 
 } // namespace

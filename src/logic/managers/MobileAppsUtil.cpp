@@ -2,11 +2,11 @@
 
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
+#include "logic/ofStore.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/Settings.h"
-#include "lumosdk/core/Lumo.h"
+#include "platform/bridges/NativeCapabilities.h"
 #include "platform/device/AddressGate.h"
-#include "platform/device/DeviceFacts.h"
 
 namespace {
 
@@ -22,7 +22,7 @@ constexpr App PARLEZO{"Parlezo", "parlezo-premium://", "parlezo://", Setting("PA
 constexpr Setting APPLE_STORE_APP_URL("APPLE_STORE_APP_URL"), GOOGLE_PLAY_APP_URL("GOOGLE_PLAY_APP_URL");
 
 bool canOpen(const char *scheme) {
-    return Lumo::bridges().nativeCapabilities->canOpenURL(scheme);
+    return NativeCapabilities::instance().canOpenURL(scheme);
 }
 
 const char *schemeOf(const App &app) {
@@ -31,11 +31,9 @@ const char *schemeOf(const App &app) {
 
 // Empty where the device has no store, or the store not the app.
 QString storePage(const App &app) {
-    const QString &maker = DeviceFacts::instance().manufacturer;
     const auto page = [](const QString &store, const QString &id) { return id.isEmpty() ? QString() : store + id; };
-    return maker.contains("iOS")       ? page(APPLE_STORE_APP_URL, app.appleId)
-           : maker.contains("Android") ? page(GOOGLE_PLAY_APP_URL, app.googleId)
-                                       : QString();
+    const QString google = page(GOOGLE_PLAY_APP_URL, app.googleId);
+    return ofStore({.apple = page(APPLE_STORE_APP_URL, app.appleId), .google = google, .amazon = google, .none = {}});
 }
 
 void launch(const App &app, const QString &path) {

@@ -1,13 +1,11 @@
 #pragma once
 #include "logic/managers/AdManager.h"
-#include "logic/managers/ILocalDiscovery.h"
 #include "logic/managers/IPushNotificationManager.h"
 #include "logic/managers/IRefererManager.h"
 #include "logic/managers/ITrackerManager.h"
 #include "logic/managers/ITRFacebook.h"
 #include "logic/managers/IVideoManager.h"
-#include "logic/managers/MobileDeviceUtil.h"
-#include "logic/managers/NetworkInfo.h"
+#include "logic/managers/MobileLocalDiscovery.h"
 
 #include <memory>
 
@@ -15,11 +13,9 @@
 struct Services {
     std::shared_ptr<ITrackerManager> trackerManager = std::make_shared<ITrackerManager>();
     std::shared_ptr<ITRFacebook> facebookInterface = std::make_shared<ITRFacebook>();
-    std::shared_ptr<INetworkInfo> networkInfo = std::make_shared<NetworkInfo>();
     std::shared_ptr<IPushNotificationManager> pushNotificationManager = std::make_shared<IPushNotificationManager>();
-    std::shared_ptr<IDeviceUtil> deviceUtil = std::make_shared<MobileDeviceUtil>();
     std::shared_ptr<IRefererManager> refererManager = std::make_shared<IRefererManager>();
     std::shared_ptr<AdManager> adManager = std::make_shared<AdManager>();
     std::shared_ptr<IVideoManager> videoManager = std::make_shared<IVideoManager>();
-    std::shared_ptr<ILocalDiscovery> localDiscoveryManager = std::make_shared<ILocalDiscovery>();
+    std::shared_ptr<MobileLocalDiscovery> localDiscoveryManager = std::make_shared<MobileLocalDiscovery>();
 };

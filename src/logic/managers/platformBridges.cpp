@@ -1,16 +1,12 @@
 #include "logic/managers/platformBridges.h"
 
-#include "logic/managers/DeviceIdProvider.h"
-#include "logic/managers/MobileNativeCapabilities.h"
-#include "logic/managers/SingleSignOnManager.h"
+#include "logic/GameConfig.h"
+#include "logic/GameConstants.h"
 
 LumoBridgeManager platformBridges(const Services &services) {
+    const QString team = GameConstants::instance().isInHouse ? GameConfig::INHOUSE_TEAM_ID : GameConfig::TEAM_ID;
     LumoBridgeManager bridges;
-    bridges.deviceUtil = services.deviceUtil;
-    bridges.networkInfo = services.networkInfo;
-    bridges.facebook = std::static_pointer_cast<IFacebook>(services.facebookInterface);
-    bridges.deviceIDProvider = std::make_shared<DeviceIdProvider>();
-    bridges.nativeCapabilities = std::make_shared<MobileNativeCapabilities>();
-    bridges.singleSignOn = std::make_shared<SingleSignOnManager>();
+    bridges.facebook = services.facebookInterface;
+    bridges.singleSignOn.open(team + ".com.orbwell");
     return bridges;
 }

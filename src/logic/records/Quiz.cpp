@@ -2,14 +2,9 @@
 
 #include "logic/Logger.h"
 #include "logic/publicAddress.h"
+#include "logic/records/quizSize.h"
 
 #include <QJsonArray>
-
-namespace {
-
-constexpr size_t QUESTIONS = 5, CHOICES = 4;
-
-} // namespace
 
 Quiz::Quiz(const JsonReader &json, const QString &userId)
     : createdBy(json.text("createdBy"))
@@ -32,8 +27,8 @@ Quiz::Quiz(const JsonReader &json, const QString &userId)
 }
 
 bool Quiz::isPlayable() const {
-    return questions.size() == QUESTIONS && std::ranges::all_of(questions, [](const Question &question) {
-               return question.movies.size() == CHOICES && question.getAnswerMovie();
+    return questions.size() == QUESTIONS_OF_QUIZ && std::ranges::all_of(questions, [](const Question &question) {
+               return question.movies.size() == ANSWERS_OF_QUESTION && question.getAnswerMovie();
            });
 }
 

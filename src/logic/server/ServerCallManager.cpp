@@ -5,21 +5,16 @@
 #include "logic/Logger.h"
 #include "logic/server/Errors.h"
 #include "lumosdk/core/Lumo.h"
+#include "platform/bridges/NetworkInfoBridge.h"
 #include "platform/data/Json.h"
 #include "platform/net/HttpTransport.h"
 #include "platform/World.h"
 
 namespace {
 
-bool isConnected() {
-    const auto &network = Lumo::bridges().networkInfo;
-    return !network || network->isConnected();
-}
-
 bool isWorthRepeating(const HttpAnswer &answer) {
-    if (answer.succeeded())
-        return answer.body.startsWith("{\"error") && answer.body.contains(Errors::WRONG_ANSWERS_FORMAT);
-    return isConnected() && (answer.body.isEmpty() || answer.body == "UnexpectedError");
+    return answer.succeeded() ? answer.body.startsWith("{\"error") && answer.body.contains(Errors::WRONG_ANSWERS_FORMAT)
+                              : answer.body == "UnexpectedError";
 }
 
 } // namespace
@@ -31,7 +26,7 @@ ServerCallManager::ServerCallManager(IServerCallHost &host)
 }
 
 bool ServerCallManager::hasInternetConnection() const {
-    return isConnected();
+    return NetworkInfoBridge::instance().isConnected();
 }
 
 bool ServerCallManager::isOfPlayer(const Request &request) {
@@ -121,7 +116,7 @@ void ServerCallManager::finish(const Request &request, const HttpAnswer &answer)
     if (request.failed)
         request.failed();
     if (request.onFailure == OnFailure::TellPlayer)
-        isConnected() ? _host.showServerErrorPopup() : _host.showNoInternetConnectionPopup();
+        hasInternetConnection() ? _host.showServerErrorPopup() : _host.showNoInternetConnectionPopup();
 }
 
 void ServerCallManager::forgetPlayer() {

@@ -90,6 +90,5 @@ void VipTimeUIManager::showOnPanel(const Clip &panel, double timeSize) const {
     if (_isVip || _expired)
         set(panel, lastTime->visible ? "expiredTime" : "expirationTime", "VIP_TIME_LEFT", computeTimeLeft());
     else
-        set(panel, "expirationTime",
-            DeviceFacts::instance().manufacturer.contains("iOS") ? "NOT_YET_VIP_LABEL" : "NOT_YET_SUBSCRIBE_LABEL");
+        set(panel, "expirationTime", DeviceFacts::instance().isiOS() ? "NOT_YET_VIP_LABEL" : "NOT_YET_SUBSCRIBE_LABEL");
 }

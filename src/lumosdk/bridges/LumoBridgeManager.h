@@ -1,13 +1,12 @@
 #pragma once
-#include "lumosdk/bridges/IDeviceIdProvider.h"
-#include "lumosdk/bridges/IDeviceUtil.h"
+#include "lumosdk/bridges/DeviceIdProvider.h"
 #include "lumosdk/bridges/IFacebook.h"
-#include "lumosdk/bridges/INativeCapabilities.h"
-#include "lumosdk/bridges/INetworkInfo.h"
-#include "lumosdk/bridges/ISingleSignOn.h"
+#include "lumosdk/bridges/SingleSignOnManager.h"
 #include "lumosdk/core/LumoLogger.h"
+#include "platform/bridges/NativeCapabilities.h"
+#include "platform/bridges/NetworkInfoBridge.h"
 
-// The place of one adapter to the device, which the app supplies.
+// The place of an adapter that the app supplies.
 template <class Interface> class Bridge {
 public:
     explicit Bridge(const char *name)
@@ -26,11 +25,15 @@ private:
     std::shared_ptr<Interface> _adapter;
 };
 
+// The SDK's names for what these bridges tell.
+using INetworkInfo = NetworkInfoBridge;
+using INativeCapabilities = NativeCapabilities;
+
+// How the SDK reaches the device: over the bridges in the `World`, where each can be replaced.
 struct LumoBridgeManager {
-    Bridge<IDeviceUtil> deviceUtil{"IDeviceUtil"};
-    Bridge<INetworkInfo> networkInfo{"INetworkInfo"};
-    Bridge<IDeviceIdProvider> deviceIDProvider{"IDeviceIdProvider"};
-    Bridge<INativeCapabilities> nativeCapabilities{"INativeCapabilities"};
+    INetworkInfo &networkInfo = INetworkInfo::instance();
+    INativeCapabilities &nativeCapabilities = INativeCapabilities::instance();
+    DeviceIdProvider deviceIDProvider = {};
+    SingleSignOnManager singleSignOn = {};
     Bridge<IFacebook> facebook{"IFacebook"};
-    Bridge<ISingleSignOn> singleSignOn{"ISingleSignOn"}; // may be missing
 };

@@ -11,7 +11,7 @@ LumoTools &LumoTools::instance() {
 }
 
 QString LumoTools::deviceType() const {
-    return DeviceFacts::instance().manufacturer + Lumo::bridges().deviceUtil->getDeviceModel();
+    return DeviceFacts::instance().manufacturer + ' ' + Lumo::bridges().nativeCapabilities.getDeviceModel();
 }
 
 const QString &LumoTools::getDeviceID() {
@@ -19,7 +19,7 @@ const QString &LumoTools::getDeviceID() {
     if (_deviceID.isEmpty())
         _deviceID = StorageManager::instance().loadText(FILE);
     if (_deviceID.isEmpty())
-        _deviceID = Lumo::bridges().deviceIDProvider->getID();
+        _deviceID = Lumo::bridges().deviceIDProvider.getID();
     if (_deviceID == "simulator" || _deviceID == "00000000-0000-0000-0000-000000000000") {
         _deviceID = GUID::create();
         StorageManager::instance().storeText(FILE, _deviceID);
@@ -28,11 +28,11 @@ const QString &LumoTools::getDeviceID() {
 }
 
 void LumoTools::applyDeviceIDs(QJsonObject &payload) {
-    const auto &device = Lumo::bridges().deviceIDProvider;
+    const DeviceIdProvider &device = Lumo::bridges().deviceIDProvider;
     QJsonObject ids;
-    if (const QString advertising = device->getIDFA(); !advertising.isEmpty())
+    if (const QString advertising = device.getIDFA(); !advertising.isEmpty())
         ids["IDFA"] = advertising;
-    if (const QString vendor = device->getIDFV(); !vendor.isEmpty())
+    if (const QString vendor = device.getIDFV(); !vendor.isEmpty())
         ids["IDFV"] = vendor;
     else
         ids["ID"] = getDeviceID();

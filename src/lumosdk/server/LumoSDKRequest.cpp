@@ -28,18 +28,10 @@ std::vector<CallPtr> &callsUnderWay() {
     return World::current().get<List>().calls;
 }
 
-bool isConnected() {
-    const auto &network = Lumo::bridges().networkInfo;
-    return !network || network->isConnected();
-}
-
-bool isWorthRepeating(const HttpAnswer &answer) {
-    return !answer.succeeded() && isConnected() && (answer.body.isEmpty() || answer.body.contains("UnexpectedError"));
-}
-
 Outcome outcomeOf(const Call &call, const HttpAnswer &answer) {
     if (!answer.succeeded())
-        return Outcome::Left(isConnected() ? LumoSdkErrors::IO_ERROR : LumoSdkErrors::NOT_CONNECTED);
+        return Outcome::Left(Lumo::bridges().networkInfo.isConnected() ? LumoSdkErrors::IO_ERROR
+                                                                       : LumoSdkErrors::NOT_CONNECTED);
     if (call.isPurged)
         return Outcome::Left(LumoSdkErrors::REQUEST_PURGED);
     const auto decoded = QJsonDocument::fromJson(answer.body);
@@ -71,7 +63,9 @@ QString beginning(const QByteArray &body) {
 void send(const CallPtr &call, const QJsonObject &payload) {
     LUMO_LOG.info("LumoURLRequest -     SEND", call->address + " - " + call->parameters);
     HttpRequest request{.method = HttpRequest::Post, .url = call->address, .fields = payload};
-    request.repeatIf = isWorthRepeating;
+    request.repeatIf = [](const HttpAnswer &answer) {
+        return !answer.succeeded() && answer.body.contains("UnexpectedError");
+    };
     HttpTransport::instance().send(std::move(request), [call](const HttpAnswer &answer) {
         if (answer.succeeded())
             LUMO_LOG.info("LumoURLRequest - RESPONSE", call->address + " - " + beginning(answer.body));

@@ -1,9 +1,17 @@
 #pragma once
 #include "platform/bridges/NativeBridge.h"
+#include "platform/device/DeviceFacts.h"
 
-// What the device can send by itself, through the apps on it.
+// What the device can do by itself or through the apps on it.
 class NativeCapabilities : public NativeBridge<NativeCapabilities> {
 public:
+    // Both are empty on a desktop. Android's version is the bare API level.
+    QString getDeviceModel() const { return DeviceFacts::instance().model; }
+    QString getOSVersion() const { return DeviceFacts::instance().osVersion; }
+
+    // Whether there is an app for it.
+    virtual bool canOpenURL(const QString &address) const { return false; }
+
     virtual bool hasTwitterEnabled() const { return false; }
     virtual void sendMsgWithTwitter(const QString &message) {}
     virtual bool hasSmsEnabled() const { return false; }

@@ -16,6 +16,13 @@ struct DeviceFacts {
     double dotsPerInch = 0;
     QLocale locale;
 
+    bool isiOS() const { return manufacturer.contains("iOS"); }
+    bool isiOS7() const { return isiOS() && operatingSystem.contains("OS 7."); }
+    bool isiOS8() const { return operatingSystem.contains("iPhone OS 8"); }
+    bool isiPad() const { return operatingSystem.contains("iPad") || model.contains("iPad"); }
+    bool isAndroid() const { return manufacturer.contains("Android"); }
+    bool isAmazon() const { return model.contains("Amazon"); }
+
     // "fr", and "fr-FR".
     QString language() const { return locale.bcp47Name().left(2); }
     QString localeName() const { return locale.name().replace('_', '-'); }

@@ -27,7 +27,7 @@ struct HttpRequest {
 
     // Told only when the size of the whole is known.
     std::function<void(qint64 received, qint64 total)> onProgress = {};
-    // Asked after the first attempt, whatever came of it. True sends the request once more, and only the second
-    // answer counts.
+    // Lets the request be sent once more, after which only the second answer counts: where this is true of the first
+    // one, and where nothing has come back. A failure of a device without a network is left as it is.
     std::function<bool(const HttpAnswer &)> repeatIf = {};
 };

@@ -1,5 +1,6 @@
 #include "platform/net/HttpTransport.h"
 
+#include "platform/bridges/NetworkInfoBridge.h"
 #include "platform/net/Form.h"
 #include "platform/net/HttpExchange.h"
 #include "platform/net/OneTimeBody.h"
@@ -7,6 +8,18 @@
 
 #include <QNetworkAccessManager>
 #include <QNetworkReply>
+
+namespace {
+
+bool isWorthRepeating(const HttpRequest &request, const HttpAnswer &answer) {
+    if (!request.repeatIf)
+        return false;
+    if (answer.succeeded())
+        return request.repeatIf(answer);
+    return NetworkInfoBridge::instance().isConnected() && (answer.body.isEmpty() || request.repeatIf(answer));
+}
+
+} // namespace
 
 HttpTransport &HttpTransport::instance() {
     return World::current().get<HttpTransport>();
@@ -23,7 +36,7 @@ void HttpTransport::attempt(std::shared_ptr<const HttpRequest> request, std::sha
     exchange->follow(open(*request, number), [=, this](HttpAnswer answer) {
         const auto ended = _exchanges.extract(number); // holds the clock until the callback has run
         answer.attempts = count;
-        if (count < 2 && !callback->isRemoved() && request->repeatIf && request->repeatIf(answer))
+        if (count < 2 && !callback->isRemoved() && isWorthRepeating(*request, answer))
             attempt(request, callback, count + 1);
         else
             callback->call(answer);

@@ -1,6 +1,7 @@
 #include "logic/challenges/SignedIn.h"
 #include "logic/records/Friend.h"
 #include "logic/records/OpponentDetails.h"
+#include "platform/bridges/MultiPeerBridge.h"
 
 #include <QJsonArray>
 
@@ -90,15 +91,16 @@ TEST_F(PvPControllerTest, aFriendIsKnownByAnyId) {
 }
 
 TEST_F(PvPControllerTest, showsEachPlayerNearbyOnce) {
+    Signal<const QString &> &found = MultiPeerBridge::instance().foundPeer;
+    found.dispatch("103"); // nobody is looked for yet
     challenges().showCreateGameScreen();
-    ASSERT_TRUE(nearby->found);
     const int asked = int(server.server.requests.size());
     for (const QString &name : {user().id, QString(), QString("../account/logout?x="), QString("a#b")})
-        nearby->found(name);
+        found.dispatch(name);
     world.clock.advance(1000);
     EXPECT_EQ(int(server.server.requests.size()), asked);
     for (int i = 0; i < 3; ++i) {
-        nearby->found("102");
+        found.dispatch("102");
         world.clock.advance(1000);
     }
     EXPECT_EQ(events->logged.count("iOS Connect Found User"), 1);

@@ -42,12 +42,6 @@ private:
     }
 };
 
-struct PeopleNearby final : ILocalDiscovery {
-    FoundPeer found;
-    void startDiscovery(const QString &, const QString &, FoundPeer callback) override { found = std::move(callback); }
-    void stopDiscovery() override { found = nullptr; }
-};
-
 struct EventNames final : ITrackerManager {
     QStringList logged;
     void logEvent(const QString &name, const QJsonObject &) override { logged << name; }
@@ -58,7 +52,6 @@ struct SignedIn : testing::Test {
     SignedIn() {
         server.introduce();
         Services services;
-        services.localDiscoveryManager = nearby;
         services.trackerManager = events;
         world.add<Game>(screens, services, "1.0");
         Lumo::config({"Trivella", "free_prod", "1.0", server.settings().at("PLATFORM_URL")}, platformBridges(services));
@@ -93,6 +86,5 @@ struct SignedIn : testing::Test {
     backend::Backend server;
     World world{Clock::Mode::ByHand, folder.path()};
     const std::shared_ptr<ScreenNames> screens = std::make_shared<ScreenNames>();
-    const std::shared_ptr<PeopleNearby> nearby = std::make_shared<PeopleNearby>();
     const std::shared_ptr<EventNames> events = std::make_shared<EventNames>();
 };

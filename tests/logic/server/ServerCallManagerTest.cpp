@@ -10,10 +10,9 @@
 
 namespace {
 
-struct Network : INetworkInfo {
+struct Network final : NetworkInfoBridge {
     bool connected = true;
     bool isConnected() const override { return connected; }
-    bool isOnWifi() const override { return connected; }
 };
 
 struct Host : IServerCallHost {
@@ -29,15 +28,13 @@ struct ServerCallManagerTest : testing::Test {
     World world{Clock::Mode::ByHand, {}};
     LogLines logged;
     HttpServer server;
-    std::shared_ptr<Network> network = std::make_shared<Network>();
+    Network &network = world.add<NetworkInfoBridge, Network>();
     Host host;
     std::unique_ptr<ServerCallManager> client;
     QStringList ends;
 
     ServerCallManagerTest() {
-        LumoBridgeManager bridges;
-        bridges.networkInfo = network;
-        Lumo::config({"Trivella", "free_prod", "3.2", ""}, std::move(bridges));
+        Lumo::config({"Trivella", "free_prod", "3.2", ""}, {});
         Settings::instance().set("CHECK_VERSION_URL", server.url("/version/").toString());
         server.on("/version/", QJsonObject{{"serverUrl", server.url("/game/").toString()}});
         client = std::make_unique<ServerCallManager>(host);
@@ -103,7 +100,7 @@ TEST_F(ServerCallManagerTest, aRequestIsRepeatedOnceWhereThatCanHelp) {
     findServer();
     for (const auto &[answer, connected, sent, expected, shown] : cases) {
         server.on("/game/quiz/stats/", answer);
-        network->connected = connected;
+        network.connected = connected;
         const int before = server.count("/game/quiz/stats/");
         client->getStats("7", "8", note("stats"));
         EXPECT_EQ(end(), expected);

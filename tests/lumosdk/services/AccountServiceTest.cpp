@@ -55,7 +55,7 @@ TEST_F(AccountServiceTest, pairingTellsWhatIsLeftToVerify) {
     AccountService::instance().processMeData(json(R"({"userId": "1", "emails": ["a@b.org"]})"));
     EXPECT_TRUE(reminders().empty());
 
-    device->facebookToken = "of Facebook";
+    facebook->token = "of Facebook";
     follow(AccountService::instance().pairFacebook());
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(server.last("/api/user/account/pairing/add").fields["fbToken"], "of Facebook");

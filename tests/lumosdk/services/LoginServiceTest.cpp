@@ -38,7 +38,7 @@ TEST_F(LoginServiceTest, eachWayInSendsItsOwnProof) {
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(sent("passwordHash").size(), 64);
 
-    device->facebookToken = "of Facebook";
+    facebook->token = "of Facebook";
     follow(logIn.loginWithFacebook("ann@example.org"));
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(sent("fbToken") + ' ' + sent("emailToPair"), "of Facebook ann@example.org");
@@ -76,7 +76,7 @@ TEST_F(LoginServiceTest, everyFailureEndsInItsCodeAndChangesNothing) {
         {"no network", "FACEBOOK_ERROR"},
     };
     for (const auto &[problem, code] : problems) {
-        device->facebookProblem = problem;
+        facebook->problem = problem;
         follow(logIn.loginWithFacebook());
         EXPECT_EQ(end(), code);
     }
@@ -106,7 +106,7 @@ TEST_F(LoginServiceTest, aLogOutLeavesNothingForTheNextPlayer) {
     EXPECT_FALSE(Lumo::me());
     EXPECT_FALSE(hasEnded);
     EXPECT_TRUE(DuoService::instance().suggestedContacts().empty());
-    EXPECT_EQ(device->credentials, "");
+    EXPECT_EQ(shared->credentials, "");
     EXPECT_EQ(end(), "REQUEST_PURGED, done");
     EXPECT_TRUE(hasEnded);
     EXPECT_EQ(server.last("/api/user/account/logout").fields["authToken"], "token of 1");

@@ -3,7 +3,9 @@
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
+#include "platform/bridges/DeviceIdBridge.h"
 #include "platform/bridges/RealtimeBridge.h"
+#include "platform/bridges/SingleSignOn.h"
 #include "platform/data/Json.h"
 #include "platform/World.h"
 #include "support/HttpServer.h"
@@ -12,32 +14,32 @@
 #include <gtest/gtest.h>
 #include <QTemporaryDir>
 
-// The device of a player, as the platform's SDK sees it.
-struct Device final : IDeviceIdProvider, IDeviceUtil, INativeCapabilities, IFacebook, ISingleSignOn {
-    QString facebookToken, facebookProblem, credentials;
-
-    Future<> init() override { return Future<>::completed(); }
-    QString getID() const override { return "id"; }
-    QString getIDFV() const override { return "vendor"; }
-    QString getIDFA() const override { return {}; }
-    QString getDeviceModel() const override { return " model"; }
-    QString getOSVersion() const override { return "19"; }
-    bool canOpenURL(const QString &) const override { return false; }
+struct Facebook final : IFacebook {
+    QString token, problem;
 
     Future<> loginWithFacebook() override {
-        return facebookProblem.isEmpty() ? Future<>::completed() : Future<>::failed(facebookProblem);
+        return problem.isEmpty() ? Future<>::completed() : Future<>::failed(problem);
     }
     Future<> pairWithFacebook() override { return loginWithFacebook(); }
     void logout() override {}
-    QString getAccessToken() const override { return facebookToken; }
+    QString getAccessToken() const override { return token; }
     Future<QJsonObject> getMyUserInfo(const QStringList &) override {
         return Future<QJsonObject>::completed({{"id", "fb1"}});
     }
+};
 
+struct DeviceIds final : DeviceIdBridge {
+    void getID(const QString &, Answer answer) override { answer("id"); }
+    void getIDFV(Answer answer) override { answer("vendor"); }
+    void getIDFA(Answer answer) override { answer({}); }
+};
+
+struct SharedLogIn final : SingleSignOn {
+    QString credentials;
     bool isSupported() const override { return true; }
-    void setLoginCredentials(const QString &text) override { credentials = text; }
-    Future<QString> getLoginCredentials() override { return Future<QString>::completed(credentials); }
-    void removeLoginCredentials() override { credentials.clear(); }
+    void set(const QString &, const QString &text) override { credentials = text; }
+    void get(const QString &, std::function<void(const QString &)> answer) override { answer(credentials); }
+    void remove(const QString &) override { credentials.clear(); }
 };
 
 // Plays the part of the service that delivers live messages.
@@ -53,9 +55,10 @@ struct PlayerTest : testing::Test {
     LogLines logged;
     QTemporaryDir folder;
     HttpServer server;
-    std::shared_ptr<Device> device = std::make_shared<Device>();
+    std::shared_ptr<Facebook> facebook = std::make_shared<Facebook>();
     std::unique_ptr<World> world;
     Realtime *realtime = nullptr;
+    SharedLogIn *shared = nullptr;
     QStringList ends;
 
     PlayerTest() {
@@ -68,12 +71,13 @@ struct PlayerTest : testing::Test {
         world.reset();
         world = std::make_unique<World>(Clock::Mode::ByHand, folder.path());
         realtime = &world->add<RealtimeBridge, Realtime>();
+        shared = &world->add<SingleSignOn, SharedLogIn>();
+        world->add<DeviceIdBridge, DeviceIds>();
+        DeviceFacts::instance().model = "model";
+        DeviceFacts::instance().osVersion = "19";
         LumoBridgeManager bridges;
-        bridges.deviceIDProvider = device;
-        bridges.deviceUtil = device;
-        bridges.nativeCapabilities = device;
-        bridges.facebook = device;
-        bridges.singleSignOn = device;
+        bridges.facebook = facebook;
+        bridges.singleSignOn.open("maker");
         Lumo::config({"Trivella", "free_dev", "3.2", server.url("").toString(), "suffix", "http://graph"},
                      std::move(bridges));
     }

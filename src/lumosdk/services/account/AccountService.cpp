@@ -184,11 +184,10 @@ void AccountService::purgeMeData() const {
 }
 
 void AccountService::shareCredentials(const LumoMe &me) const {
-    if (const auto &singleSignOn = Lumo::bridges().singleSignOn)
-        singleSignOn->setLoginCredentials(jsonText(QJsonObject{
-            {"userId", me.id()},
-            {"authToken", me.account()->authToken()},
-            {"authAppId", Lumo::settings().appId},
-            {"lastConnectionTime", World::current().clock.wallTime()},
-        }));
+    Lumo::bridges().singleSignOn.setLoginCredentials(jsonText(QJsonObject{
+        {"userId", me.id()},
+        {"authToken", me.account()->authToken()},
+        {"authAppId", Lumo::settings().appId},
+        {"lastConnectionTime", World::current().clock.wallTime()},
+    }));
 }

@@ -19,8 +19,8 @@ const RecordClass LumoApp::CLASS{
 };
 
 QString LumoApp::openURL() const {
-    const auto &device = Lumo::bridges().nativeCapabilities;
-    const auto found = std::find_if(_openURLs.begin(), _openURLs.end(),
-                                    [&](const QString &address) { return device && device->canOpenURL(address); });
+    const NativeCapabilities &device = Lumo::bridges().nativeCapabilities;
+    const auto found =
+        std::ranges::find_if(_openURLs, [&](const QString &address) { return device.canOpenURL(address); });
     return found == _openURLs.end() ? QString() : *found;
 }

@@ -28,7 +28,7 @@ Future<QJsonObject> ClientService::clientInit(const QStringList &fields, const Q
         {"appBuildKind", Lumo::settings().clientType},
         {"timezoneOffset", -secondsEast / 60},
         {"deviceType", LumoTools::instance().deviceType()},
-        {"deviceOSVersion", Lumo::bridges().nativeCapabilities->getOSVersion()},
+        {"deviceOSVersion", Lumo::bridges().nativeCapabilities.getOSVersion()},
     };
     LumoTools::instance().applyDeviceIDs(payload);
     if (!pushToken.isEmpty())

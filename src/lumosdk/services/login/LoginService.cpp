@@ -126,17 +126,16 @@ Future<QString> LoginService::logOut() {
     QJsonObject payload;
     LumoTools::instance().applyDeviceIDs(payload);
     const auto answer = LumoSDKRequest::call("/user/account/logout", payload); // still with this user's token
-    if (const auto &singleSignOn = Lumo::bridges().singleSignOn)
-        singleSignOn->removeLoginCredentials();
+    Lumo::bridges().singleSignOn.removeLoginCredentials();
     Lumo::reset();
     return answer.onResult([this] { loggedOut.dispatch(); }).map([id = me->id()] { return id; });
 }
 
 Future<QJsonObject> LoginService::sharedCredentials() const {
-    const auto &singleSignOn = Lumo::bridges().singleSignOn;
-    if (!singleSignOn || !singleSignOn->isSupported())
+    const SingleSignOnManager &singleSignOn = Lumo::bridges().singleSignOn;
+    if (!singleSignOn.isSupported())
         return Future<QJsonObject>::completed();
-    return singleSignOn->getLoginCredentials().chainResult([](const Either<QString> &credentials) {
+    return singleSignOn.getLoginCredentials().chainResult([](const Either<QString> &credentials) {
         const auto parsed = parseJson(credentials.getRight());
         if (!parsed && !credentials.getRight().isEmpty())
             LUMO_LOG.error("could not convert credentials");
@@ -149,7 +148,7 @@ Future<LoginService::Accounts> LoginService::getPotentialAccounts() {
         processPotentialAccountData(credentials);
         QJsonObject payload = forLogIn({{"authToken", credentials["authToken"]}});
         payload["deviceType"] = LumoTools::instance().deviceType();
-        payload["deviceOSVersion"] = Lumo::bridges().nativeCapabilities->getOSVersion();
+        payload["deviceOSVersion"] = Lumo::bridges().nativeCapabilities.getOSVersion();
         return LumoSDKRequest::call("/client/device/init", payload).map([this](const QJsonObject &answer) {
             processMultipleModelsWithData(answer["apps"], "appId", [](const QJsonObject &app) {
                 return AppService::instance().processAppData(app);

@@ -23,8 +23,7 @@ LumoFriendsExplanationToolTip::LumoFriendsExplanationToolTip()
     : _panel(Clips::make("TooltipLumoFriendsExplanation")) {
     add(_panel);
     onTap(*_panel, {{"getItNowButton", [this] { openApp(); }}, {"storeBtn", [this] { openApp(); }}});
-    _panel->child<Clip>("storeBtn")
-        ->gotoAndStop(DeviceFacts::instance().manufacturer.contains("iOS") ? "apple" : "google");
+    _panel->child<Clip>("storeBtn")->gotoAndStop(DeviceFacts::instance().isiOS() ? "apple" : "google");
     _pager.verticalScrollingEnabled = false;
     _pager.pagingEnabled = true;
     _pager.pageChange.add([this] { changePage(); });

@@ -19,9 +19,7 @@ namespace {
 
 // Only this edition of the system has what it takes.
 bool canFindPlayersNearby() {
-    const DeviceFacts &device = DeviceFacts::instance();
-    return MultiPeerBridge::instance().isSupported() && device.manufacturer.contains("iOS") &&
-           device.operatingSystem.contains("OS 7.");
+    return MultiPeerBridge::instance().isSupported() && DeviceFacts::instance().isiOS7();
 }
 
 } // namespace

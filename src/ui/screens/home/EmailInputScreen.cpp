@@ -16,7 +16,7 @@ namespace {
 // The keyboards of older systems put in capitals and spaces by themselves.
 bool needsHelpWithTyping() {
     const DeviceFacts &device = DeviceFacts::instance();
-    return !device.model.contains("Amazon") && device.osVersion <= QString("13");
+    return !device.isAmazon() && device.osVersion <= QString("13");
 }
 
 } // namespace

@@ -7,7 +7,7 @@
 
 double adBannerHeight() {
     constexpr double ADS_BANNER_HEIGHT = 96, ADS_BANNER_HEIGHT_IPAD = 92;
-    return DeviceFacts::instance().operatingSystem.contains("iPad") ? ADS_BANNER_HEIGHT_IPAD : ADS_BANNER_HEIGHT;
+    return DeviceFacts::instance().isiPad() ? ADS_BANNER_HEIGHT_IPAD : ADS_BANNER_HEIGHT;
 }
 
 NodePtr adTray() {

@@ -5,6 +5,7 @@
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/records/LoadingScreenData.h"
+#include "logic/records/quizSize.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/fill.h"
@@ -12,12 +13,6 @@
 #include "ui/MobileUIUtils.h"
 #include "ui/widgets/BubbleSpeach.h"
 #include "util/UIUtils.h"
-
-namespace {
-
-constexpr int FILMS = 5;
-
-} // namespace
 
 PlayQuizScreen::PlayQuizScreen(bool isQuizDataReady)
     : _isQuizDataReady(isQuizDataReady)
@@ -58,7 +53,7 @@ void PlayQuizScreen::onIntroReady() {
 }
 
 void PlayQuizScreen::updateLoadingCount() {
-    if (_loading.updateLoadingCount(++_loadingCount) && _loadingCount >= FILMS)
+    if (_loading.updateLoadingCount(++_loadingCount) && _loadingCount >= QUESTIONS_OF_QUIZ)
         Game::instance().quizController->prepareVideo(_resumeAtQuestionNb,
                                                       _context.guard([this] { onVideoPrepared(); }));
 }
@@ -67,7 +62,7 @@ void PlayQuizScreen::updateLoadingCount() {
 void PlayQuizScreen::displayFakeLoadingAnimation() {
     constexpr double FAKE_ANIMATION_DELAY = 200;
     _loadingCount = 0;
-    for (int i = 1; i <= FILMS; ++i)
+    for (int i = 1; i <= QUESTIONS_OF_QUIZ; ++i)
         _context.after(i * FAKE_ANIMATION_DELAY, [this] { updateLoadingCount(); });
 }
 

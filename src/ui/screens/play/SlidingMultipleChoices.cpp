@@ -29,8 +29,8 @@ int randomBelow(int count) {
 }
 
 // The place among the choices of what each button shows.
-std::array<int, SlidingMultipleChoices::ANSWERS> drawOrder(int rightAnswer) {
-    std::array<int, SlidingMultipleChoices::ANSWERS> order;
+std::array<int, ANSWERS_OF_QUESTION> drawOrder(int rightAnswer) {
+    std::array<int, ANSWERS_OF_QUESTION> order;
     std::iota(order.begin(), order.end(), 0);
     const int other = (rightAnswer + 1 + randomBelow(int(order.size()) - 1)) % int(order.size());
     std::swap(order.at(size_t(rightAnswer)), order.at(size_t(other)));
@@ -45,9 +45,9 @@ std::shared_ptr<SlidingMultipleChoices> SlidingMultipleChoices::make(const Quest
     return panel;
 }
 
-std::array<AnswerButton *, SlidingMultipleChoices::ANSWERS> SlidingMultipleChoices::answers() const {
-    std::array<AnswerButton *, ANSWERS> found;
-    for (int i = 0; i < ANSWERS; ++i)
+std::array<AnswerButton *, ANSWERS_OF_QUESTION> SlidingMultipleChoices::answers() const {
+    std::array<AnswerButton *, ANSWERS_OF_QUESTION> found;
+    for (int i = 0; i < ANSWERS_OF_QUESTION; ++i)
         found.at(size_t(i)) = child("questions")->child<AnswerButton>("answer" + QByteArray::number(i));
     return found;
 }
@@ -55,7 +55,7 @@ std::array<AnswerButton *, SlidingMultipleChoices::ANSWERS> SlidingMultipleChoic
 void SlidingMultipleChoices::fill(const Question &question, bool hasOpponentPlayed) {
     constexpr int MOST_CHARACTERS = 27;
     const auto order = drawOrder(question.answerPosition);
-    for (size_t i = 0; i < ANSWERS; ++i) {
+    for (size_t i = 0; i < ANSWERS_OF_QUESTION; ++i) {
         AnswerButton &button = *answers().at(i);
         button.position = order.at(i);
         button.isRightAnswer = button.position == question.answerPosition;

@@ -1,5 +1,6 @@
 #pragma once
 #include "clips/AnswerButton.h"
+#include "logic/records/quizSize.h"
 
 #include <array>
 
@@ -9,13 +10,11 @@ struct PlayerPicture;
 // The four answers to a question. They slide in together, and out as the next question comes.
 class SlidingMultipleChoices final : public Clip {
 public:
-    static constexpr int ANSWERS = 4;
-
     // Those of this question. The right one never stands where its place among the choices would put it.
     static std::shared_ptr<SlidingMultipleChoices> make(const Question &question, bool hasOpponentPlayed);
 
     // From the highest to the lowest.
-    std::array<AnswerButton *, ANSWERS> answers() const;
+    std::array<AnswerButton *, ANSWERS_OF_QUESTION> answers() const;
     // Two wrong answers, picked by chance, fade and can't be tapped any more.
     void removeTwo();
 

@@ -25,8 +25,8 @@ struct Key {
 
 bool canPin() {
     const PinterestBridge &bridge = PinterestBridge::instance();
-    const bool isTablet = Game::instance().deviceUtil->getDeviceModel().contains("iPad");
-    return GameConstants::instance().isPinterestEnabled && bridge.isSupported() && bridge.canPin() && !isTablet;
+    return GameConstants::instance().isPinterestEnabled && bridge.isSupported() && bridge.canPin() &&
+           !DeviceFacts::instance().isiPad();
 }
 
 std::vector<Key> sharing(const MoviePtr &movie) {
@@ -50,7 +50,7 @@ Key store(const MoviePtr &movie) {
                        Game::instance().trackerManager->logEvent(event, {{"songName", title}});
                    }};
     };
-    if (DeviceFacts::instance().manufacturer.contains("Android"))
+    if (DeviceFacts::instance().isAndroid())
         return key("googlePlay", movie->getGooglePlayUrl(), AnalyticsConstants::BUY_MOVIE_AMAZON_CLICKED_EVENT);
     if (const QString address = movie->getItunesUrl(); !address.isEmpty())
         return key("itunes", address, AnalyticsConstants::BUY_MOVIE_ITUNES_CLICKED_EVENT);

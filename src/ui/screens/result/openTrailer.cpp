@@ -6,7 +6,7 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
-#include "lumosdk/core/Lumo.h"
+#include "platform/bridges/NativeCapabilities.h"
 #include "platform/data/replaceFirst.h"
 #include "platform/device/AddressGate.h"
 
@@ -22,13 +22,13 @@ QString encoded(const QString &text) {
 
 Channel channelTo(const QString &trailer) {
     const QString page = GameConfig::YOUTUBE_URL + "/watch?v=" + encoded(trailer);
-    const auto &device = Lumo::bridges().nativeCapabilities;
-    if (device->canOpenURL("googlechrome-x-callback://")) {
+    const NativeCapabilities &device = NativeCapabilities::instance();
+    if (device.canOpenURL("googlechrome-x-callback://")) {
         const QString wayBack = GameConstants::instance().isPremium ? "trivella-premium://" : "trivella://";
         return {"Chrome App", "googlechrome-x-callback://x-callback-url/open/?x-source=Trivella&x-success=" +
                                   encoded(wayBack) + "&url=" + encoded(page)};
     }
-    if (device->canOpenURL("youtube://"))
+    if (device.canOpenURL("youtube://"))
         return {"YouTube App", "youtube://" + trailer};
     return {"Default", page};
 }

@@ -24,7 +24,7 @@ void showHelp() {
 }
 
 bool hasLinkedAccounts() {
-    return !DeviceFacts::instance().manufacturer.contains("iOS");
+    return !DeviceFacts::instance().isiOS();
 }
 
 QString languageName() {

@@ -4,6 +4,7 @@
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/values/PlayerNumbers.h"
+#include "platform/device/DeviceFacts.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 
@@ -22,7 +23,7 @@ std::shared_ptr<Clip> ShopList::addBalance(QPointF place) {
 }
 
 bool ShopList::hasFreeCoins() {
-    return !Game::instance().isAmazon();
+    return !DeviceFacts::instance().isAmazon();
 }
 
 void ShopList::addFreeCoinsButton(double top, const QString &trackedType) {

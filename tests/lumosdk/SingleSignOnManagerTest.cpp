@@ -1,4 +1,6 @@
-#include "logic/managers/SingleSignOnManager.h"
+#include "lumosdk/bridges/SingleSignOnManager.h"
+
+#include "platform/bridges/SingleSignOn.h"
 
 #include <gtest/gtest.h>
 #include <map>
@@ -19,6 +21,7 @@ TEST(SingleSignOnManagerTest, theFirstLogInIsSharedUntilTheLogOut) {
     World world(Clock::Mode::ByHand, {});
     world.add<SingleSignOn, SharedStore>();
     SingleSignOnManager manager;
+    manager.open("maker");
     const auto shared = [&] {
         QString found = "no answer";
         manager.getLoginCredentials().onSuccess([&](const QString &text) { found = text; });

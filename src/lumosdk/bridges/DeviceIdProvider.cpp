@@ -1,4 +1,4 @@
-#include "logic/managers/DeviceIdProvider.h"
+#include "lumosdk/bridges/DeviceIdProvider.h"
 
 #include "platform/bridges/DeviceIdBridge.h"
 
@@ -16,7 +16,7 @@ DeviceIdProvider::DeviceIdProvider() {
     device.getIDFA(into(&Ids::idfa));
 }
 
-Future<> DeviceIdProvider::init() {
+Future<> DeviceIdProvider::init() const {
     constexpr double PATIENCE = 5000;
     if (!_ids->known.isComplete())
         World::current().clock.after(PATIENCE, [ids = _ids] { ids->known.fail(); });

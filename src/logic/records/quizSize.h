@@ -1,0 +1,4 @@
+#pragma once
+
+// Every quiz has as many.
+inline constexpr int QUESTIONS_OF_QUIZ = 5, ANSWERS_OF_QUESTION = 4;
