@@ -23,11 +23,13 @@ void writeName(Node &clip, const QByteArray &part, const QString &name) {
     Text *const field = descendant<Text>(clip, part);
     if (!field)
         return;
-    FontManager::setFormatedText(field, name);
+    FontManager::setFormatedName(field, name);
+    if (field->wordWrap())
+        return reduceFontSizeIfHeightTooBig(*field);
     reduceFontSizeIfWidthTooBig(*field, STEPS);
     cutTextAndAddSuspensionPointsIfWidthTooBig(*field);
 }
 
 void writeCredit(Node &clip, const QByteArray &part, const QString &labelKey, const QString &name) {
-    writeName(clip, part, name.isEmpty() ? QString() : TranslationManager::getText(labelKey) + ": " + name);
+    writeName(clip, part, name.isEmpty() ? QString() : TranslationManager::getLabelledText(labelKey, name));
 }

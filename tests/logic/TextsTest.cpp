@@ -74,6 +74,14 @@ TEST_F(TextsTest, areThereInEveryLanguageWithTheSamePlaceholders) {
     }
 }
 
+TEST_F(TextsTest, keepFrenchMarksBesideTheirWords) {
+    const QRegularExpression loose("[^\\x{A0}:!?][:!?](?=\\s|\\\\|$)");
+    const Texts french = textsOf("fr");
+    for (auto text = french.begin(); text != french.end(); ++text)
+        EXPECT_FALSE(text->contains(loose))
+            << qPrintable(text.key()) << " lacks a no-break space: " << qPrintable(*text);
+}
+
 TEST_F(TextsTest, standInOneFileOnly) {
     for (const QString &locale : TranslationManager::SUPPORTED_LOCALE) {
         QStringList keys;

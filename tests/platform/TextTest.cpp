@@ -64,14 +64,15 @@ TEST(Text, standsOnItsBaselineInEveryLanguage) {
 }
 
 TEST(Text, keepsTheDotOfATurkishI) {
-    const auto heightOf = [](const QString &letter) {
+    const auto heightOf = [](const QString &letter, bool isName = false) {
         Text text;
-        return inked(field(text, {.font = "Bebas Neue", .size = 40}, letter), Qt::black).height();
+        return inked(field(text, {.font = "Bebas Neue", .size = 40, .isName = isName}, letter), Qt::black).height();
     };
     EXPECT_EQ(heightOf("i"), heightOf("I"));
     QLocale::setDefault(QLocale::Turkish);
     EXPECT_EQ(heightOf("i"), heightOf("İ"));
     EXPECT_EQ(heightOf("ı"), heightOf("I"));
+    EXPECT_EQ(heightOf("i", true), heightOf("I")) << "of an English playlist";
     QLocale::setDefault(QLocale::c());
 }
 

@@ -114,7 +114,7 @@ TEST(ShowingOffTheWeek, takesAPictureWithoutTheButtons) {
     EXPECT_EQ(screens->published.screenshot.size(), QSize(640, 960));
     EXPECT_NE(colorOfButton(screens->published.screenshot), button);
     EXPECT_EQ(screens->published.description,
-              "My week at Trivella: 9 games with 2 people.\nWon against: 1\nLost against: 1");
+              "My week at Trivella\nGames: 9\nOpponents: 2\nWon against: 1\nLost against: 1");
     EXPECT_TRUE(game.find("showOffButton")->isShown());
 }
 

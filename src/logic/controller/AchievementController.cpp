@@ -37,8 +37,10 @@ void AchievementController::getAchievementsProgress(std::function<void(const Ach
 
 void AchievementController::handleAchievementResponse(const JsonReader &answer) {
     for (const JsonReader &achievement : answer.objects("newAchievements"))
-        _game.achievementScreens.queueAchievementNotification(TranslationManager::getText(achievement.text("name")) +
-                                                                  ": " +
-                                                                  UIUtils::intToRoman(achievement.int32("level")),
-                                                              achievement.text("image"));
+        _game.screenManager->queueAchievementNotification(titleOf(achievement), achievement.text("image"));
+}
+
+QString AchievementController::titleOf(const JsonReader &achievement) {
+    return TranslationManager::getLabelledText(achievement.text("name"),
+                                               UIUtils::intToRoman(achievement.int32("level")));
 }

@@ -15,4 +15,6 @@ public:
     void reportProgress();
     // Announces those that the end of a quiz has brought.
     void handleAchievementResponse(const JsonReader &answer);
+    // With its level, such as "Film buff: II".
+    static QString titleOf(const JsonReader &achievement);
 };

@@ -11,9 +11,7 @@ bool fits(const QString &font, const QString &text) {
     return !isWrongForTurkish && Fonts::hasGlyphs(font, text);
 }
 
-} // namespace
-
-void FontManager::setFormatedText(Text *field, const QString &text) {
+void setInOneFont(Text *field, const QString &text, bool isName) {
     if (!field)
         return;
     TextFormat format = field->defaultFormat();
@@ -24,6 +22,17 @@ void FontManager::setFormatedText(Text *field, const QString &text) {
     format.deviceFont = !fits(format.font, text);
     if (format.deviceFont)
         format.bold = format.font.contains("Bold");
+    format.isName = isName;
     field->setDefaultFormat(format);
     field->setText(text);
+}
+
+} // namespace
+
+void FontManager::setFormatedText(Text *field, const QString &text) {
+    setInOneFont(field, text, false);
+}
+
+void FontManager::setFormatedName(Text *field, const QString &name) {
+    setInOneFont(field, name, true);
 }

@@ -68,6 +68,10 @@ QString TranslationManager::getText(const QString &key) {
     return key;
 }
 
+QString TranslationManager::getLabelledText(const QString &key, const QString &value) {
+    return replaceFirst(replaceFirst(getText("LABEL_AND_VALUE"), "{label}", getText(key)), "{value}", value);
+}
+
 QString TranslationManager::getEmailText(const QString &key) {
     return getText(key).replace("\\n", "\n");
 }

@@ -22,6 +22,8 @@ public:
 
     // In English when the language lacks it. Callers fill in its {placeholders}.
     static QString getText(const QString &key);
+    // A label and what it tells, such as "Cast: Hester Vane", with the colon of the language.
+    static QString getLabelledText(const QString &key, const QString &value);
     // A text for a mail, in which "\n" stands for a line break.
     static QString getEmailText(const QString &key);
 

@@ -99,7 +99,7 @@ QFont Fonts::font(const TextFormat &format) {
 }
 
 QString Fonts::letters(const TextFormat &format, QString text) {
-    if (QLocale().language() == QLocale::Turkish && isAllCapitals(format.font))
+    if (QLocale().language() == QLocale::Turkish && isAllCapitals(format.font) && !format.isName)
         text.replace(u'i', u'İ');
     return text;
 }

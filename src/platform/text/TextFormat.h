@@ -13,6 +13,8 @@ struct TextFormat {
     double leading = 0; // between lines, beside their own height
     // Letters of the device's own font in place of the named one. Lines keep their place and height.
     bool deviceFont = false;
+    // A name that is written alike in every language: its capitals follow no rules of the player's own.
+    bool isName = false;
 
     bool operator==(const TextFormat &) const = default;
 };

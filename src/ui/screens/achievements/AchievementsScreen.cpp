@@ -119,9 +119,7 @@ void AchievementsScreen::showAchievement(Clip &row, int entry) const {
     constexpr double WIDTH = 466, GAP = 16;
     const JsonReader &achievement = _achievements[size_t(entry)];
     const QString progress = progressOf(achievement);
-    write(row, "title",
-          TranslationManager::getText(achievement.text("name")) + ": " +
-              UIUtils::intToRoman(achievement.int32("level")));
+    write(row, "title", AchievementController::titleOf(achievement));
     write(row, "progress", progress);
     const double taken = progress.isEmpty() ? 0 : row.child<Text>("progress")->textWidth() + GAP;
     row.child("description")->setWidth(WIDTH - taken);

@@ -6,6 +6,7 @@
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/intoHolder.h"
+#include "ui/writeName.h"
 #include "util/UIUtils.h"
 
 namespace {
@@ -35,7 +36,7 @@ void SelectGenreTutorialScreen::showOwnPlaylists() {
         if (!tile.visible)
             continue;
         const Genre &genre = *genres[size_t(i)];
-        write(tile, "text", genre.name);
+        writeName(tile, "text", genre.name);
         verticalCenterTextfield(*tile.child<Text>("text"));
         PictureManager::loadImage(genre.picUrl, intoHolder(*tile.child("picture"), PICTURE));
     }

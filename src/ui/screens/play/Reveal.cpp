@@ -10,6 +10,7 @@
 #include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/screens/play/PlayArea.h"
+#include "ui/writeName.h"
 
 namespace {
 
@@ -118,7 +119,7 @@ void Reveal::setupLevelUpAnimation() {
 
     SoundManager::play(SoundBundler::SoundStarLevelUp);
     _levelUp = Clips::make("MasteryLevelUp");
-    write(*_levelUp, "genreName.textfield", _area.genreName);
+    writeName(*_levelUp, "genreName.textfield", _area.genreName);
     fill(*_levelUp, {{"moreSongs.textfield", "UNLOCK_MORE_MOVIES"}});
     auto &stars = *_levelUp->child<MasteryMeter>("stars");
     stars.setLevelAndCompletion(_mastery.level, 100);

@@ -80,7 +80,7 @@ void RewardShow::showCoins(int counted) {
     write(_outro, "coinsAmount.textfield",
           CashAmountUIManager::text(CashAmountUIManager::get() - _outcome.coins + counted));
     write(_outro, "coinsExplanation.textfield",
-          TranslationManager::getText("EARNED_COINS_LABEL") + ": " + QString::number(counted));
+          TranslationManager::getLabelledText("EARNED_COINS_LABEL", QString::number(counted)));
 }
 
 void RewardShow::offerNextStep() {

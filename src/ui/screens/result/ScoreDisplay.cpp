@@ -60,7 +60,7 @@ void ScoreDisplay::initForPreviousQuizState(Clip &gameResult, const QString &gen
     for (const char *part : {"textfield", "friendsScore", "userScore"})
         gameResult.child(part)->visible = false;
     _previousChallengeOverlay = Clips::make("PreviousChallengeOverlay");
-    write(*_previousChallengeOverlay, "textfield", genreName);
+    writeName(*_previousChallengeOverlay, "textfield", genreName);
     verticalCenterTextfield(*_previousChallengeOverlay->child<Text>("textfield")); // it has one line or two
     fill(*_previousChallengeOverlay,
          {{"previousTextfield", "PREVIOUS_CHALLENGE_LABEL"}, {"nextButton.textfield", "NEXT_BTN"}});

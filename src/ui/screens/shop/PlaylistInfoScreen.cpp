@@ -91,7 +91,7 @@ void PlaylistInfoScreen::hasBoughtPlaylist(const std::shared_ptr<Genre> &playlis
 void PlaylistInfoScreen::showPlaylist() {
     constexpr QSizeF PICTURE(120, 120);
     constexpr double INSET = 10;
-    write(*_view, "playlistTitle", _playlist->name);
+    writeName(*_view, "playlistTitle", _playlist->name);
     fill(*_view, {{"newButton.textfield", "NEW_LABEL"}});
     _view->child("newButton")->visible = _playlist->createdAt > 0;
     const MasteryItem mastery = MasteryManager::getMasteryFromXp(_playlist->user_xp);

@@ -11,6 +11,7 @@
 #include "ui/onTap.h"
 #include "ui/screens/shop/offer.h"
 #include "ui/scroll/ScrollController.h"
+#include "ui/writeName.h"
 #include "util/UIUtils.h"
 
 namespace {
@@ -60,7 +61,7 @@ void PlaylistList::addPlaylists(double top, bool shouldAskToStartQuizAfterPurcha
 
 void PlaylistList::showPlaylist(Clip &row, int entry) const {
     const Genre &playlist = *_playlists->at(size_t(entry));
-    write(row, "genre", playlist.name);
+    writeName(row, "genre", playlist.name);
     fill(row, {{"newTextfield", "NEW_LABEL"}});
     row.child("newTextfield")->visible = playlist.createdAt > 0;
     row.child("line")->visible = entry + 1 < int(_playlists->size());
