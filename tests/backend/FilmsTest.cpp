@@ -9,7 +9,7 @@ using Films = BackendTest;
 
 TEST_F(Films, aQuizIsMadeOfFilmsThatCanBeToldApart) {
     for (const backend::Playlist &playlist : backend.catalogue.playlists) {
-        EXPECT_GE(playlist.films.size(), 5) << qPrintable(playlist.name);
+        EXPECT_GE(playlist.films.size(), 20) << "soon known by heart: " << qPrintable(playlist.name);
         EXPECT_EQ(std::ranges::count(playlist.films, backend.catalogue.film(playlist.cover)), 1)
             << qPrintable(playlist.name);
     }
