@@ -23,6 +23,16 @@ TEST_F(Films, aQuizIsMadeOfFilmsThatCanBeToldApart) {
         }
 }
 
+TEST_F(Films, whatIsSeenDoesNotGiveTheTitleAway) {
+    const backend::Film &film = *backend.catalogue.film("the-lighthouse-cat");
+    for (int i = 0; i < 20; ++i) {
+        const auto others = backend.catalogue.wrongAnswers(film, "Title");
+        const auto has = [&](auto suits) { return std::ranges::any_of(others, suits); };
+        EXPECT_TRUE(has([](const backend::Film *other) { return other->extras.contains("Cat"); }));
+        EXPECT_TRUE(has([](const backend::Film *other) { return other->setting == "Harbour"; }));
+    }
+}
+
 TEST_F(Films, aFilmIsTenSecondsInBothSizesWithSound) {
     const backend::Film &film = *backend.catalogue.film("the-lighthouse-cat");
     ASSERT_TRUE(backend::printFilm(film, folder.path()));
