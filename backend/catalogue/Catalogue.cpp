@@ -65,17 +65,24 @@ std::vector<const Film *> Catalogue::wrongAnswers(const Film &right, const QStri
     for (const Film &film : _films)
         others.push_back(&film);
     shuffle(others);
-    std::ranges::stable_sort(others, std::greater(), [&](const Film *film) { return film->likeness(right); });
 
-    QStringList answers{right.answer(type)};
+    QStringList answers = right.actors + QStringList{right.answer(type)}; // all who play in it are right
     std::vector<const Film *> chosen;
-    for (const Film *film : others)
-        if (const QString answer = film->answer(type); !answers.contains(answer) && chosen.size() < ALIKE) {
-            answers << answer;
-            chosen.push_back(film);
-        }
-    shuffle(chosen);
-    chosen.resize(std::min(chosen.size(), NEEDED));
+    const auto choose = [&](size_t count, const auto &suits) {
+        for (const Film *film : others)
+            if (const QString answer = film->answer(type); count > 0 && suits(*film) && !answers.contains(answer)) {
+                answers << answer;
+                chosen.push_back(film);
+                --count;
+            }
+    };
+    // Who sees a cat in a harbour shall not find the only title with a cat, nor the only one with a ship.
+    choose(1, [&](const Film &film) { return film.sharesExtra(right); });
+    choose(1, [&](const Film &film) { return film.setting == right.setting; });
+    std::ranges::stable_sort(others, std::greater(), [&](const Film *film) { return film->likeness(right); });
+    std::shuffle(others.begin(), others.begin() + std::min(others.size(), ALIKE), dice());
+    choose(NEEDED - chosen.size(), [](const Film &) { return true; });
+    shuffle(chosen); // or their order tells which is which
     return chosen;
 }
 

@@ -58,7 +58,8 @@ public:
     const Playlist *playlist(const QString &id) const;
     const Rival *rival(const QString &id) const;
 
-    // The three films whose answers to such a question stand beside the right one: some that are much like it.
+    // The three films whose answers to such a question stand beside the right one. They are much like it, and what
+    // is seen of it is in one of them, too: the animal or thing that it shows, and the place.
     std::vector<const Film *> wrongAnswers(const Film &right, const QString &type) const;
 
     // What the version check tells the game, too.

@@ -33,6 +33,9 @@ struct Film {
     QStringList words() const {
         return extras + QStringList{genre, setting, hour, weather, QString::number(year / 10 * 10) + 's'};
     }
+    bool sharesExtra(const Film &other) const {
+        return std::ranges::any_of(extras, [&](const QString &extra) { return other.extras.contains(extra); });
+    }
     int likeness(const Film &other) const {
         const QStringList mine = words();
         return int(std::ranges::count_if(other.words(), [&](const QString &word) { return mine.contains(word); }));

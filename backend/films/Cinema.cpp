@@ -165,10 +165,11 @@ Cinema::Answer Cinema::picture(const QString &kind, const QString &id) const {
         portrait->scaleX = portrait->scaleY = ENLARGED;
         return jpeg(drawing.next());
     }
-    const Film *film = kind == "films" ? _catalogue.film(id) : nullptr;
+    if (const Film *film = _catalogue.film(id); film && kind == "films")
+        return jpeg(Scene(*film, Scene::WithoutCredits).poster(Scene::Upright));
     if (const Playlist *playlist = _catalogue.playlist(id); playlist && kind == "playlists")
-        film = _catalogue.film(playlist->cover);
-    return film ? jpeg(Scene(*film, Scene::WithoutCredits).poster()) : Answer("", 404);
+        return jpeg(Scene(*_catalogue.film(playlist->cover), Scene::WithoutCredits).poster(Scene::Square));
+    return Answer("", 404);
 }
 
 } // namespace backend

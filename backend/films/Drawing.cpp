@@ -20,7 +20,7 @@ bool Drawing::exists(const QString &name) {
 std::shared_ptr<Clip> Drawing::add(const QString &name, const QByteArray &place) {
     const auto clip = _library.make(name.toUtf8());
     choose(*clip);
-    Node *const holder = place.isEmpty() ? nullptr : find(*_stage.root, place);
+    Node *const holder = place.isEmpty() ? nullptr : find(place);
     (holder ? holder : _stage.root.get())->add(clip);
     return clip;
 }
@@ -35,6 +35,8 @@ const QImage &Drawing::next(int skipped) {
 
 Node *Drawing::find(Node &in, const QByteArray &name) {
     for (const NodePtr &child : in.children()) {
+        if (!child->visible)
+            continue;
         if (child->name == name)
             return child.get();
         if (Node *found = find(*child, name))

@@ -15,6 +15,8 @@ public:
     static bool exists(const QString &name);
     // Lays a drawing on top, or into the child of that name which some drawing beneath keeps for it.
     std::shared_ptr<Clip> add(const QString &name, const QByteArray &place = {});
+    // The first child of this name that the picture has, or none.
+    Node *find(const QByteArray &name) const { return find(*_stage.root, name); }
 
     // Lets so many frames go by and draws the next one.
     const QImage &next(int skipped = 0);

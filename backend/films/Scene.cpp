@@ -2,6 +2,8 @@
 
 #include "platform/text/Text.h"
 
+#include <numeric>
+
 namespace backend {
 
 Scene::Scene(const Film &film, Credits credits)
@@ -23,11 +25,22 @@ Scene::Scene(const Film &film, Credits credits)
             text->setText(name);
 }
 
-QImage Scene::poster() {
-    constexpr int MIDDLE = FRAMES / 2, SIDE = 400;
+QImage Scene::poster(Shape shape) {
+    constexpr int MIDDLE = FRAMES / 2;
     const QImage &frame = _drawing.next(MIDDLE);
-    const int height = frame.height(), left = (frame.width() - height) / 2;
-    return frame.copy(left, 0, height, height).scaled(SIDE, SIDE, Qt::KeepAspectRatio, Qt::SmoothTransformation);
+    const int height = frame.height(), width = shape == Upright ? height * 2 / 3 : height;
+    return frame.copy(std::clamp(hero() - width / 2, 0, frame.width() - width), 0, width, height);
+}
+
+int Scene::hero() const {
+    std::vector<int> extras;
+    for (const char *place : {"air", "ground"})
+        if (const Node *holder = _drawing.find(place); holder && !holder->children().empty())
+            extras.push_back(int(holder->toStage().dx()));
+    if (!extras.empty())
+        return std::reduce(extras.begin(), extras.end()) / int(extras.size());
+    const Node *const hero = _drawing.find("hero");
+    return hero ? int(hero->toStage().dx()) : SIZE.width() / 2;
 }
 
 } // namespace backend

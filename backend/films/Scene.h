@@ -14,10 +14,14 @@ public:
     Scene(const Film &film, Credits credits);
 
     const QImage &nextFrame() { return _drawing.next(); }
-    // One picture that stands for the film.
-    QImage poster();
+    // One picture that stands for the film, with its hero in the middle: a poster, or the cover of a playlist.
+    enum Shape { Upright, Square };
+    QImage poster(Shape shape);
 
 private:
+    // How far right the film's hero is: its extras, or what the setting points out.
+    int hero() const;
+
     Drawing _drawing;
 };
 

@@ -73,7 +73,7 @@ QByteArray soundTrack(const Film &film) {
         addNoise(sound, 0.05, 0.3, 7, chance);
     if (film.weather != "clear" && film.weather != "rain")
         addNoise(sound, 0.5, 0.98, 4, chance);
-    if (QStringList{"Harbour", "Island", "Seabed"}.contains(film.setting))
+    if (QStringList{"Canal", "Harbour", "Island", "Jungle", "Seabed"}.contains(film.setting))
         addNoise(sound, 0.3, 0.95, 5, chance);
 
     // The films of all moods and weathers are equally loud, and as loud as the effects of the game.

@@ -9,7 +9,7 @@ using Films = BackendTest;
 
 TEST_F(Films, aQuizIsMadeOfFilmsThatCanBeToldApart) {
     for (const backend::Playlist &playlist : backend.catalogue.playlists) {
-        EXPECT_GE(playlist.films.size(), 5) << qPrintable(playlist.name);
+        EXPECT_GE(playlist.films.size(), 20) << "soon known by heart: " << qPrintable(playlist.name);
         EXPECT_EQ(std::ranges::count(playlist.films, backend.catalogue.film(playlist.cover)), 1)
             << qPrintable(playlist.name);
     }
@@ -21,6 +21,16 @@ TEST_F(Films, aQuizIsMadeOfFilmsThatCanBeToldApart) {
                 answers << other->answer(type);
             EXPECT_EQ(answers.size(), 4) << qPrintable(film.title) << ' ' << type;
         }
+}
+
+TEST_F(Films, whatIsSeenDoesNotGiveTheTitleAway) {
+    const backend::Film &film = *backend.catalogue.film("the-lighthouse-cat");
+    for (int i = 0; i < 20; ++i) {
+        const auto others = backend.catalogue.wrongAnswers(film, "Title");
+        const auto has = [&](auto suits) { return std::ranges::any_of(others, suits); };
+        EXPECT_TRUE(has([](const backend::Film *other) { return other->extras.contains("Cat"); }));
+        EXPECT_TRUE(has([](const backend::Film *other) { return other->setting == "Harbour"; }));
+    }
 }
 
 TEST_F(Films, aFilmIsTenSecondsInBothSizesWithSound) {

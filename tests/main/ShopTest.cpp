@@ -75,7 +75,7 @@ TEST_F(ShopTest, aPurchaseWhoseAnswerIsLostCountsOnce) {
 }
 
 TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
-    openPlaylist("Beyond the Clouds");
+    openPlaylist("Quiet, Please");
     game.savePicture("PlaylistInfoScreen");
     game.choose("purchaseButton");
     game.choose("noButton");
@@ -89,30 +89,30 @@ TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
     game.choose("yesButton");
     EXPECT_EQ(requests(BUY_PLAYLIST), 1);
     EXPECT_FALSE(game.find("purchaseButton")->isShown());
-    EXPECT_TRUE(user().isOwningGenreId("9"));
+    EXPECT_TRUE(user().isOwningGenreId("19"));
     expectToAgreeWithServer();
     game.choose("backButton");
-    EXPECT_FALSE(game.text("Beyond the Clouds")->parent()->child("priceButton")->isShown());
+    EXPECT_FALSE(game.text("Quiet, Please")->parent()->child("priceButton")->isShown());
 }
 
 TEST_F(ShopTest, aQuestionThatLeavesUnansweredBlocksNoPurchase) {
-    openPlaylist("Beyond the Clouds");
+    openPlaylist("Quiet, Please");
     game.choose("purchaseButton");
     Game::instance().screenManager->removePopup();
     game.choose("purchaseButton");
     game.choose("yesButton");
-    EXPECT_TRUE(user().isOwningGenreId("9"));
+    EXPECT_TRUE(user().isOwningGenreId("19"));
 }
 
 TEST_F(ShopTest, aFreePlaylistCostsNothing) {
     known().freePlaylists = 1;
     known().cash = 0;
     user().setCash(0);
-    openPlaylist("Bring an Umbrella");
+    openPlaylist("On the Road");
     EXPECT_TRUE(game.says("Free"));
     game.choose("purchaseButton");
     game.choose("yesButton");
-    EXPECT_TRUE(user().isOwningGenreId("8"));
+    EXPECT_TRUE(user().isOwningGenreId("20"));
     EXPECT_EQ(user().numberOfFreePlaylistsAvailable, 0);
     expectToAgreeWithServer();
 }
@@ -145,7 +145,7 @@ TEST_F(ShopTest, newPlaylistsStandOnTopAndTheOthersByName) {
 }
 
 TEST_F(ShopTest, ofTwoPagesThePlayerSeesTheOneAskedForLast) {
-    openPlaylist("Beyond the Clouds");
+    openPlaylist("Quiet, Please");
     const auto answer = [](const char *title) {
         return HttpServer::Answer(QJsonObject{{"movies", QJsonArray{QJsonObject{{"id", title}, {"title", title}}}}});
     };
