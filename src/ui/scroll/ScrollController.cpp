@@ -41,13 +41,13 @@ void ScrollController::addScrollControll(const NodePtr &content, const NodePtr &
     scrollToOrigin();
     _context->on(container, Event::DOWN, [this](const Event &touch) { press(touch); });
     _context->on(container, Event::WHEEL, [this](const Event &wheel) { turnWheel(wheel); });
-    _context->on(container, Event::REMOVED, [this] { rest(); });
+    _context->on(container, Event::REMOVED, [this] { stopMovement(); });
 }
 
 void ScrollController::removeScrollControll() {
     if (!_context)
         return;
-    rest();
+    stopMovement();
     if (const NodePtr content = _content.lock())
         content->window.reset();
     _context.reset();
@@ -179,7 +179,7 @@ void ScrollController::run() {
     _frames = _context->frame([this] { step(); });
 }
 
-void ScrollController::rest() {
+void ScrollController::stopMovement() {
     if (const auto forced = std::exchange(_forced, {})) {
         _x.position = forced->target.x();
         _y.position = forced->target.y();
@@ -206,7 +206,7 @@ void ScrollController::step() {
     move(time);
     showWindow();
     if (!_forced && !_finger && isStill() && _x.isWithin() && _y.isWithin())
-        rest();
+        stopMovement();
     else if (const NodePtr container = _container.lock())
         container->childrenTakeTouches = isStill();
     scrollPositionChange.dispatch(); // last, as a listener may take the controller away
