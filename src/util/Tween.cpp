@@ -59,7 +59,7 @@ void Tween::tick(double milliseconds) const {
     const double progress = _run->time / _run->duration;
     _run->update(progress);
     updateProgress(progress);
-    if (progress == 1)
+    if (progress == 1 && !isComplete()) // its own update may have closed the scope
         end(Either<Nothing>::Right({}));
 }
 

@@ -62,6 +62,18 @@ TEST_F(TweenTest, itFailsWhenItsScopeClosesBeforeTheEnd) {
     EXPECT_EQ(end, "context closed before tween ended");
 }
 
+TEST_F(TweenTest, itEndsOnceWhenItsLastUpdateClosesTheScope) {
+    int ends = 0;
+    Tween tween(context, 50, [this](double progress) {
+        if (progress == 1)
+            context.close();
+    });
+    tween.onResult([&] { ++ends; });
+    tween.play();
+    clock.advance(100);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(TweenTest, whatItMovesMayGoAway) {
     move(0, 100, 100);
     node.reset();
