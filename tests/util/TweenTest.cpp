@@ -14,6 +14,7 @@ struct TweenTest : testing::Test {
     NodePtr node = std::make_shared<Node>();
     QString end;
 
+    TweenTest() { world.frames.displayRate = 100; }
     Tween move(double from, double to, double milliseconds) {
         Tween tween = Tween::tweenProperty(context, node.get(), &Node::x, from, to, milliseconds);
         tween.onSuccess([this] { end = "done"; }).onError([this](const QString &error) { end = error; });

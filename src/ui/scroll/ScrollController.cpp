@@ -138,20 +138,20 @@ void ScrollController::press(const Event &touch) {
 }
 
 void ScrollController::release() {
-    const bool wasMoved = _finger->point != _finger->applied, metFrame = _finger->metFrame;
     _finger->isDown = false;
     _touch.reset();
     auto thenChoosePage = _context->guard([this] {
         if (pagingEnabled)
             choosePage();
     });
-    if (!wasMoved)
-        _finger.reset();
-    if (!metFrame && wasMoved) {
+    if (_finger->point != _finger->applied) {
         step();
-    } else if (!metFrame) { // a short tap stops a gliding list
-        _x.stop();
-        _y.stop();
+    } else {
+        if (!_finger->metFrame) { // a short tap stops a gliding list
+            _x.stop();
+            _y.stop();
+        }
+        _finger.reset();
     }
     thenChoosePage();
 }
@@ -176,7 +176,7 @@ void ScrollController::run() {
     if (_frames || !_context)
         return;
     _lastStep = now();
-    _frames = _context->frame([this] { step(); });
+    _frames = _context->glide([this] { step(); });
 }
 
 void ScrollController::stopMovement() {
