@@ -63,7 +63,7 @@ void measureAt(QSize size) {
             touches.press(finger);
         }
         touches.move(finger);
-        world.clock.advance(FRAME);
+        world.clock.advance(1000 / world.frames.displayRate);
     });
     std::printf("home %dx%d opens in %.0f ms, scrolls at %.1f\n", size.width(), size.height(), opening, copies);
 }

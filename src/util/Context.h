@@ -35,6 +35,10 @@ public:
     template <class F> SlotPtr nextFrame(F callback) {
         return keep(World::current().frames.nextFrame(whileAlive(std::move(callback))));
     }
+    // As smoothly as the display can show it, with the milliseconds since the time before.
+    template <class F> SlotPtr glide(F callback) {
+        return keep(World::current().frames.onGlide(whileAlive(std::move(callback))));
+    }
     template <class F> SlotPtr every(double milliseconds, F callback) {
         return keep(World::current().clock.every(milliseconds, whileAlive(std::move(callback))));
     }

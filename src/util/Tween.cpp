@@ -6,35 +6,6 @@
 #include <cmath>
 #include <numbers>
 
-namespace {
-
-// The one ticker of all tweens. It rests while there are none.
-class Ticker {
-public:
-    // Tells the milliseconds since the tick before.
-    Signal<double> ticked;
-
-    void start() {
-        if (_timer)
-            return;
-        _lastTick = World::current().clock.now();
-        _timer = World::current().clock.every(10, [this] { tick(); });
-    }
-
-private:
-    void tick() {
-        const double now = World::current().clock.now();
-        ticked.dispatch(now - std::exchange(_lastTick, now));
-        if (ticked.slots().empty())
-            std::exchange(_timer, nullptr)->remove();
-    }
-
-    SlotPtr _timer;
-    double _lastTick = 0;
-};
-
-} // namespace
-
 Tween::Tween(Context &context, double milliseconds, std::function<void(double)> update)
     : _run(std::make_shared<Run>(Run{&context, milliseconds, std::move(update)})) {
     _run->ofClosing =
@@ -44,9 +15,7 @@ Tween::Tween(Context &context, double milliseconds, std::function<void(double)> 
 void Tween::play() {
     if (isComplete() || _run->ofTicks)
         return;
-    auto &ticker = World::current().get<Ticker>();
-    _run->ofTicks = _run->context->add(ticker.ticked, [self = *this](double milliseconds) { self.tick(milliseconds); });
-    ticker.start();
+    _run->ofTicks = _run->context->glide([self = *this](double milliseconds) { self.tick(milliseconds); });
 }
 
 void Tween::pause() {
@@ -59,7 +28,7 @@ void Tween::tick(double milliseconds) const {
     const double progress = _run->time / _run->duration;
     _run->update(progress);
     updateProgress(progress);
-    if (progress == 1)
+    if (progress == 1 && !isComplete()) // its own update may have closed the scope
         end(Either<Nothing>::Right({}));
 }
 

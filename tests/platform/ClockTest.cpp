@@ -74,3 +74,30 @@ TEST_F(ClockTest, aFrameRunsInItsOrder) {
     clock.advance(1000. / 24);
     EXPECT_EQ(log.mid(3).join(", "), "clips, frame, next, end");
 }
+
+TEST_F(ClockTest, whatGlidesMovesAndIsDrawnAsOftenAsTheDisplayCan) {
+    int steps = 0, pictures = 0;
+    double time = 0;
+    world.frames.draw.add([&] { ++pictures; });
+    world.frames.displayRate = 100;
+    const SlotPtr gliding = world.frames.onGlide([&](double milliseconds) {
+        ++steps;
+        time += milliseconds;
+    });
+    clock.advance(1000);
+    EXPECT_EQ(steps, 100);
+    EXPECT_EQ(pictures, 100) << "evenly, so the clips get none of their own";
+    EXPECT_EQ(time, 1000);
+    gliding->setEnabled(false);
+    clock.advance(10);
+    pictures = 0;
+    clock.advance(1000);
+    EXPECT_EQ(pictures, 24) << "nobody listens";
+    gliding->setEnabled(true);
+    clock.advance(1000);
+    EXPECT_GT(steps, 190);
+    world.frames.setRate(0);
+    steps = 0;
+    clock.advance(1000);
+    EXPECT_EQ(steps, 0);
+}

@@ -52,10 +52,12 @@ void GameStage::press(int key, const QString &character) {
 }
 
 void GameStage::drag(QPointF from, QPointF to, int frames) {
+    constexpr int MOVES_A_FRAME = 5; // as often as a device tells of a finger
+    const int moves = frames * MOVES_A_FRAME;
     touches.press(from);
-    for (int i = 1; i <= frames; ++i) {
-        touches.move(from + (to - from) * i / frames);
-        tick();
+    for (int i = 1; i <= moves; ++i) {
+        touches.move(from + (to - from) * i / moves);
+        world.clock.advance(1000 / Frames::USUAL_RATE / MOVES_A_FRAME);
     }
     touches.release(to);
 }

@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr qint64 DAY = 86400;
+constexpr qint64 TWO_DAYS = 2 * 86400;
 
 // The player's id is 7, that of the opponent the name.
 std::shared_ptr<PvPStatus> challenge(const QString &name, const QString &kind, QJsonObject more = {}) {
@@ -29,7 +29,7 @@ std::shared_ptr<PvPStatus> challenge(const QString &name, const QString &kind, Q
                      {"aGlobalScore", kind == "accept" ? 0 : 5},
                      {"quiz", QJsonObject{{"createdBy", isUserTurn ? name : "7"},
                                           {"currentState", "secondPlayerTurn"},
-                                          {"lastNotification", now - (kind == "nudge" ? 2 * DAY : 60)}}}};
+                                          {"lastNotification", now - (kind == "nudge" ? TWO_DAYS : 60)}}}};
     if (kind == "over")
         json["deleterId"] = name;
     for (auto member = more.begin(); member != more.end(); ++member)

@@ -51,6 +51,18 @@ TEST_F(Strip, comesBackToItsEnds) {
     EXPECT_EQ(place(), 1350 + 10 - 640);
 }
 
+TEST_F(Strip, followsTheFirstOfTwoFingers) {
+    start(1350);
+    game.touches.press({500, 60}, 1);
+    game.touches.press({100, 60}, 2);
+    for (int way = 40; way <= 120; way += 40) {
+        game.touches.move({500. - way, 60}, 1);
+        game.touches.move({100. + way, 60}, 2);
+        game.tick();
+        EXPECT_EQ(place(), way);
+    }
+}
+
 TEST_F(Strip, thatFitsStandsStill) {
     start(500);
     scroller.autoSlide();

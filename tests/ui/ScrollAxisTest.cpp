@@ -29,6 +29,21 @@ TEST(ScrollAxis, glidesOnAndSlowsDown) {
     EXPECT_LT(axis.position, 100 * 1.08 / 0.08 + 1);
 }
 
+TEST(ScrollAxis, glidesEquallyFarOnEveryDisplay) {
+    std::vector<double> ways;
+    for (const double frame : {1000 / 24., 1000 / 60., 1000 / 144.}) {
+        ScrollAxis axis{.first = 0, .last = 10'000};
+        for (double time = 0; time < 200; time += frame)
+            axis.drag(2 * frame, frame);
+        const double released = axis.position;
+        for (int i = 0; i < 1000; ++i)
+            axis.coast(frame);
+        ways.push_back(axis.position - released);
+    }
+    EXPECT_NEAR(ways[1], ways[0], ways[0] / 20);
+    EXPECT_NEAR(ways[2], ways[0], ways[0] / 20);
+}
+
 TEST(ScrollAxis, isNoFasterThanTheEyeAndIgnoresTrembling) {
     ScrollAxis axis{.first = 0, .last = 10'000};
     axis.drag(1000, FRAME);

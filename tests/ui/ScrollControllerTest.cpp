@@ -160,13 +160,14 @@ TEST_F(Scrolling, aListenerMayChooseAnotherPageOrEndItAll) {
 TEST_F(Scrolling, survivesItsScreenLeavingUnderTheFinger) {
     fill(80);
     start();
-    scroller->scrollPositionChange.add([&] {
+    const SlotPtr leaving = scroller->scrollPositionChange.add([&] {
         if (top() > 150)
             screen->removeFromParent();
     });
     game.drag({300, 800}, {300, 300}, 6);
     game.tick(3);
     EXPECT_TRUE(scroller->mouvementStopped());
+    leaving->remove();
     game.stage.root->add(screen);
     const double left = top();
     game.drag({300, 400}, {300, 500}, 6);

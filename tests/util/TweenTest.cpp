@@ -14,6 +14,7 @@ struct TweenTest : testing::Test {
     NodePtr node = std::make_shared<Node>();
     QString end;
 
+    TweenTest() { world.frames.displayRate = 100; }
     Tween move(double from, double to, double milliseconds) {
         Tween tween = Tween::tweenProperty(context, node.get(), &Node::x, from, to, milliseconds);
         tween.onSuccess([this] { end = "done"; }).onError([this](const QString &error) { end = error; });
@@ -60,6 +61,18 @@ TEST_F(TweenTest, itFailsWhenItsScopeClosesBeforeTheEnd) {
     clock.advance(1000);
     EXPECT_EQ(node->x, 30);
     EXPECT_EQ(end, "context closed before tween ended");
+}
+
+TEST_F(TweenTest, itEndsOnceWhenItsLastUpdateClosesTheScope) {
+    int ends = 0;
+    Tween tween(context, 50, [this](double progress) {
+        if (progress == 1)
+            context.close();
+    });
+    tween.onResult([&] { ++ends; });
+    tween.play();
+    clock.advance(100);
+    EXPECT_EQ(ends, 1);
 }
 
 TEST_F(TweenTest, whatItMovesMayGoAway) {

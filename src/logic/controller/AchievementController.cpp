@@ -37,7 +37,7 @@ void AchievementController::getAchievementsProgress(std::function<void(const Ach
 
 void AchievementController::handleAchievementResponse(const JsonReader &answer) {
     for (const JsonReader &achievement : answer.objects("newAchievements"))
-        _game.screenManager->queueAchievementNotification(titleOf(achievement), achievement.text("image"));
+        _game.achievementScreens.queueAchievementNotification(titleOf(achievement), achievement.text("image"));
 }
 
 QString AchievementController::titleOf(const JsonReader &achievement) {

@@ -1,7 +1,7 @@
 #pragma once
-#include "platform/text/Text.h"
 #include "util/Context.h"
-#include "util/whileExists.h"
+
+#include <QString>
 
 // A number that many displays show at once. Each class derived from it is one number of the running game.
 template <class Name> class SharedNumber {
@@ -19,11 +19,8 @@ public:
         instance()._shown.dispatch(get());
         return slot;
     }
-    static SlotPtr show(Context &scope, Text *field) {
-        return show(scope, whileExists(*field, [](Text &text, int value) { text.setText(Name::text(value)); }));
-    }
 
-    // How a field writes it.
+    // How displays write it.
     static QString text(int value) { return QString::number(value); }
 
 private:

@@ -1,10 +1,9 @@
 #pragma once
 #include "logic/values/Countdown.h"
-#include "util/Context.h"
 
-class Clip;
+#include <QString>
 
-// Whether the player is a VIP, and for how long, on every line and panel that tells it.
+// Whether the player is a VIP, and for how long.
 class VipTimeUIManager {
 public:
     static VipTimeUIManager &instance();
@@ -16,23 +15,19 @@ public:
     bool isVip() const { return _isVip; }
     // Soon, or not long ago.
     bool isVipStatusExpiringSoon() const { return _willExpireSoon || _expired; }
-    Signal<> statusChanged;
+    // Such as "2d 23h"; nothing for who has not been a VIP lately.
+    QString computeTimeLeft() const;
 
-    // Each shows the status until the scope ends: a line with `title` and `time`, and a panel with `title` and one of
-    // `expirationTime` and `expiredTime`.
-    void registerVipMobileStatus(Context &scope, Clip &line);
-    void registerVipShopMobileStatus(Context &scope, Clip &panel);
+    Signal<> statusChanged;
+    // Each second, for displays.
+    Signal<> updated;
 
 private:
     friend class World;
     VipTimeUIManager();
 
     void update();
-    QString computeTimeLeft() const;
-    void showOnLine(const Clip &line) const;
-    void showOnPanel(const Clip &panel, double timeSize) const;
 
     Countdown _countdown;
-    Signal<> _updated;
     bool _isVip = false, _willExpireSoon = false, _expired = false;
 };

@@ -5,6 +5,7 @@
 
 #include <QPainter>
 #include <QPaintEvent>
+#include <QScreen>
 
 StageWidget::StageWidget(Stage &stage)
     : _stage(stage)
@@ -36,6 +37,7 @@ QTransform StageWidget::stageToWidget() const {
 void StageWidget::drawFrame() {
     const QRect shown = place();
     const double pixels = devicePixelRatioF();
+    World::current().frames.displayRate = std::max(screen()->refreshRate(), Frames::USUAL_RATE);
     _stage.setFrameSize(shown.size());
     for (const QRect &part : _stage.draw()) {
         const QRectF changed = part.translated(shown.topLeft());

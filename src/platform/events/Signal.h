@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/events/Slot.h"
 
+#include <algorithm>
 #include <vector>
 
 // Calls everybody who has registered, in that order, inside `dispatch`.
@@ -16,6 +17,11 @@ public:
     void dispatch(Args... args) {
         for (const auto &slot : slots())
             slot->call(args...);
+    }
+
+    // Whether a dispatch would reach anybody now.
+    bool isHeard() const {
+        return std::any_of(_slots.begin(), _slots.end(), [](const auto &slot) { return slot->isEnabled(); });
     }
 
     // Those registered now, for a caller that stops half-way or dispatches later.

@@ -2,6 +2,15 @@
 
 #include "platform/time/Clock.h"
 
+namespace {
+
+void stop(SlotPtr &timer) {
+    if (const auto running = std::exchange(timer, nullptr))
+        running->remove();
+}
+
+} // namespace
+
 Frames::Frames(Clock &clock)
     : _clock(clock) {
     setRate(USUAL_RATE);
@@ -11,8 +20,8 @@ void Frames::setRate(double perSecond) {
     if (perSecond == _rate)
         return;
     _rate = perSecond;
-    if (const auto ticker = std::exchange(_ticker, nullptr))
-        ticker->remove();
+    stop(_ticker);
+    stop(_glider);
     if (perSecond > 0)
         _ticker = _clock.every(1000 / perSecond, [this] { tick(); });
 }
@@ -22,6 +31,27 @@ void Frames::tick() {
     clipsAdvance.dispatch();
     for (const auto &listener : listeners)
         listener->call();
+    startGliding(); // again for those whose scope was paused
+    if (!_glider)   // or the next picture comes with the glide, so that all come evenly
+        show();
+}
+
+void Frames::show() {
     ended.dispatch();
     draw.dispatch();
+}
+
+void Frames::startGliding() {
+    if (_glider || _rate == 0 || !_glided.isHeard())
+        return;
+    _lastGlide = _clock.now();
+    _glider = _clock.every(1000 / displayRate, [this] { glide(); });
+}
+
+void Frames::glide() {
+    const double now = _clock.now();
+    _glided.dispatch(now - std::exchange(_lastGlide, now));
+    show();
+    if (!_glided.isHeard())
+        stop(_glider);
 }

@@ -3,8 +3,10 @@
 
 class Clock;
 
-// The display's heartbeat. In each tick the playing clips advance first, then the frame listeners run,
-// then those who wait for the end of the frame, and last the display is drawn.
+// The display's heartbeat, in two rhythms.
+//
+// Clips and whatever counts frames run at 24 a second: in each tick the playing clips advance first, then the frame
+// listeners run. What measures time, such as a list under a finger, glides as smoothly as the display can show it.
 class Frames {
 public:
     static constexpr double USUAL_RATE = 24;
@@ -13,7 +15,7 @@ public:
     ~Frames() { setRate(0); }
     Frames(const Frames &) = delete;
 
-    // Ticks a second; 0 stops the frames while timers and answers go on.
+    // Ticks a second; 0 stops both rhythms while timers and answers go on.
     double rate() const { return _rate; }
     void setRate(double perSecond);
 
@@ -21,13 +23,28 @@ public:
     template <class F> SlotPtr onFrame(F callback) { return _entered.add(std::move(callback)); }
     template <class F> SlotPtr nextFrame(F callback) { return _entered.addOnce(std::move(callback)); }
 
-    Signal<> clipsAdvance, ended, draw;
+    // Pictures a second that the display can show.
+    double displayRate = 60;
+    // Calls back at that rate with the milliseconds since the time before. It runs only while somebody listens.
+    template <class F> SlotPtr onGlide(F callback) {
+        const SlotPtr slot = _glided.add(std::move(callback));
+        startGliding();
+        return slot;
+    }
+
+    // After all that moves something, and before it is drawn.
+    Signal<> ended;
+    Signal<> clipsAdvance, draw;
 
 private:
     void tick();
+    void show();
+    void startGliding();
+    void glide();
 
     Clock &_clock;
-    double _rate = 0;
-    SlotPtr _ticker;
+    double _rate = 0, _lastGlide = 0;
+    SlotPtr _ticker, _glider;
     Signal<> _entered;
+    Signal<double> _glided;
 };

@@ -41,13 +41,13 @@ void ScrollController::addScrollControll(const NodePtr &content, const NodePtr &
     scrollToOrigin();
     _context->on(container, Event::DOWN, [this](const Event &touch) { press(touch); });
     _context->on(container, Event::WHEEL, [this](const Event &wheel) { turnWheel(wheel); });
-    _context->on(container, Event::REMOVED, [this] { rest(); });
+    _context->on(container, Event::REMOVED, [this] { stopMovement(); });
 }
 
 void ScrollController::removeScrollControll() {
     if (!_context)
         return;
-    rest();
+    stopMovement();
     if (const NodePtr content = _content.lock())
         content->window.reset();
     _context.reset();
@@ -138,20 +138,20 @@ void ScrollController::press(const Event &touch) {
 }
 
 void ScrollController::release() {
-    const bool wasMoved = _finger->point != _finger->applied, metFrame = _finger->metFrame;
     _finger->isDown = false;
     _touch.reset();
     auto thenChoosePage = _context->guard([this] {
         if (pagingEnabled)
             choosePage();
     });
-    if (!wasMoved)
-        _finger.reset();
-    if (!metFrame && wasMoved) {
+    if (_finger->point != _finger->applied) {
         step();
-    } else if (!metFrame) { // a short tap stops a gliding list
-        _x.stop();
-        _y.stop();
+    } else {
+        if (!_finger->metFrame) { // a short tap stops a gliding list
+            _x.stop();
+            _y.stop();
+        }
+        _finger.reset();
     }
     thenChoosePage();
 }
@@ -176,10 +176,10 @@ void ScrollController::run() {
     if (_frames || !_context)
         return;
     _lastStep = now();
-    _frames = _context->frame([this] { step(); });
+    _frames = _context->glide([this] { step(); });
 }
 
-void ScrollController::rest() {
+void ScrollController::stopMovement() {
     if (const auto forced = std::exchange(_forced, {})) {
         _x.position = forced->target.x();
         _y.position = forced->target.y();
@@ -206,7 +206,7 @@ void ScrollController::step() {
     move(time);
     showWindow();
     if (!_forced && !_finger && isStill() && _x.isWithin() && _y.isWithin())
-        rest();
+        stopMovement();
     else if (const NodePtr container = _container.lock())
         container->childrenTakeTouches = isStill();
     scrollPositionChange.dispatch(); // last, as a listener may take the controller away

@@ -50,6 +50,8 @@ public:
     // New touches are not taken meanwhile.
     void pauseScrolling() { _isPaused = true; }
     void resumeScrolling() { _isPaused = false; }
+    // Also under a finger. The window rests within the content then.
+    void stopMovement();
 
     QPointF scrollPosition() const { return {_x.position, _y.position}; }
     QPointF speed() const { return {_x.speed, _y.speed}; }
@@ -77,7 +79,6 @@ private:
     void release();
     void turnWheel(const Event &wheel);
     void run();
-    void rest();
     void step();
     void move(double time);
     void drag(double time);

@@ -7,11 +7,11 @@
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/managers/MobileAppsUtil.h"
-#include "logic/values/ClockUIManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/widgets/registerCountdownUI.h"
 
 namespace {
 
@@ -46,8 +46,9 @@ void Carousel::arrived() {
     setupMultiBar();
     fill(_highScore, {{"textfield", "WEEKLY_HIGHSCORE_LABEL"}});
     PlayerPicture::ofUser().showIn(*_highScore.child<Clip>("picture"));
-    BestWeeklyScoreUIManager::show(_context, _highScore.child<Text>("bestWeeklyScore"));
-    ClockUIManager::instance().registerCountdownUI(_context, _tournament);
+    BestWeeklyScoreUIManager::show(
+        _context, [this](int score) { write(_highScore, "bestWeeklyScore", BestWeeklyScoreUIManager::text(score)); });
+    registerCountdownUI(_context, _tournament);
     setupCrossPromo();
 }
 

@@ -20,6 +20,7 @@
 #include "ui/screens/home/adTray.h"
 #include "ui/screens/home/invitations.h"
 #include "ui/widgets/topBanner.h"
+#include "ui/widgets/vipStatus.h"
 #include "util/UIUtils.h"
 
 namespace {
@@ -104,7 +105,7 @@ void PvpListScreen::setTaps() {
 
 void PvpListScreen::refresh() {
     fillTexts();
-    VipTimeUIManager::instance().registerVipShopMobileStatus(_context, *_vipWarning->child<Clip>("vipInfo"));
+    registerVipShopMobileStatus(_context, *_vipWarning->child<Clip>("vipInfo"));
     PlayerPicture::ofUser().showIn(*_vipWarning->child<Clip>("picture"));
     _context.frame([this] { onEnterFrame(); });
     _context.add(_scroller.scrollPositionChange, [this] { followPull(); });

@@ -9,11 +9,11 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/MasteryManager.h"
 #include "logic/sounds/SoundManager.h"
-#include "logic/values/PlayerNumbers.h"
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
 #include "ui/UIColor.h"
+#include "ui/widgets/updatePopCornState.h"
 #include "ui/writeName.h"
 #include "util/UIUtils.h"
 
@@ -99,7 +99,7 @@ void BaseSelectGenreScreen::setUpPowerUps() {
     const int count = Game::instance().quizController->getUserPowerUpsCount();
     Node &button = *_pickGenreUI->child("pickGenreButton");
     setTappable(button, true);
-    PowerUpUIManager::updatePopCornState(*button.child("popcorn")->child<Clip>("popcornInsides"), count);
+    updatePopCornState(*button.child("popcorn")->child<Clip>("popcornInsides"), count);
     auto &badge = *button.child<PowerUpCount>("count");
     badge.setLineStyle(UIColor::POWER_UP_LINE_COLOR);
     badge.setFillColor(UIColor::POWER_UP_FILL_COLOR);

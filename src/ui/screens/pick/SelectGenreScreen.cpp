@@ -13,6 +13,7 @@
 #include "ui/lineUp.h"
 #include "ui/onTap.h"
 #include "ui/writeName.h"
+#include "util/whileExists.h"
 
 SelectGenreScreen::SelectGenreScreen()
     : BaseSelectGenreScreen("PickGenre") {
@@ -23,7 +24,8 @@ SelectGenreScreen::SelectGenreScreen()
 
 void SelectGenreScreen::refresh() {
     BaseSelectGenreScreen::refresh();
-    CashAmountUIManager::show(_context, _pickGenreUI->child("moreCoins")->child<Text>("cashValue"));
+    CashAmountUIManager::show(
+        _context, [this](int coins) { write(*_pickGenreUI, "moreCoins.cashValue", CashAmountUIManager::text(coins)); });
 }
 
 void SelectGenreScreen::setUpShop() {

@@ -2,13 +2,13 @@
 
 #include "clips/PowerUpCount.h"
 #include "logic/sounds/SoundManager.h"
-#include "logic/values/PlayerNumbers.h"
 #include "platform/text/TextFitting.h"
 #include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/play/QuestionLook.h"
 #include "ui/UIColor.h"
+#include "ui/widgets/updatePopCornState.h"
 
 RemoveTwoButton::RemoveTwoButton(Node &playZone, int powerUps, std::function<void()> onUsed)
     : _playZone(playZone)
@@ -43,7 +43,7 @@ void RemoveTwoButton::use() {
 
 void RemoveTwoButton::showStock() {
     _count.setCount(_powerUps);
-    PowerUpUIManager::updatePopCornState(*descendant<Clip>(_playZone, "deleteIcon.popcornInsides"), _powerUps);
+    updatePopCornState(*descendant<Clip>(_playZone, "deleteIcon.popcornInsides"), _powerUps);
     for (const auto *part : {"deleteButton", "deleteIcon", "deleteNumber"})
         _playZone.child(part)->alpha = _powerUps > 0 ? 1 : 0.5;
     setTappable(*_playZone.child("deleteButton"), _powerUps > 0 && !_hasBeenUsed);

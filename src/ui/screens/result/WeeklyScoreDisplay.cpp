@@ -3,8 +3,8 @@
 #include "clips/Clips.h"
 #include "clips/WeeklyScoreCounterClip.h"
 #include "logic/QuizManager.h"
-#include "logic/values/ClockUIManager.h"
 #include "ui/fill.h"
+#include "ui/widgets/registerCountdownUI.h"
 #include "ui/writeName.h"
 
 namespace {
@@ -17,7 +17,7 @@ WeeklyScoreCounterClip &counterOf(const Clip &panel, bool user) {
 
 void WeeklyScoreDisplay::setupWeeklyScorePanel(Context &scope, Clip &scorePanel, const QuizManager &quiz,
                                                bool userHasWon) {
-    ClockUIManager::instance().registerCountdownUI(scope, scorePanel);
+    registerCountdownUI(scope, scorePanel);
     const int userScore = quiz.getPvpStatus()->userWeeklyScore;
     const int opponentScore = quiz.getPvpStatus()->opponentWeeklyScore;
     writeName(scorePanel, "opponentName", quiz.getOpponentName());

@@ -1,15 +1,15 @@
 #include "ui/screens/settings/playerTicket.h"
 
 #include "logic/Game.h"
-#include "logic/values/VipTimeUIManager.h"
 #include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/widgets/vipStatus.h"
 
 void showPlayerTicket(Context &scope, Clip &view, const QByteArray &picture, const QString &name) {
     write(view, "userName", name);
     if (auto *const line = descendant<Clip>(view, "vipStatus"))
-        VipTimeUIManager::instance().registerVipMobileStatus(scope, *line);
+        registerVipMobileStatus(scope, *line);
     if (auto *const slot = descendant<Clip>(view, picture))
         PlayerPicture::ofUser().showIn(*slot);
 }

@@ -12,6 +12,7 @@
 #include "ui/screens/shop/offer.h"
 #include "ui/scroll/RowList.h"
 #include "ui/UIColor.h"
+#include "ui/widgets/updatePopCornState.h"
 
 PowerUpList::PowerUpList(const PowerUpOffers &packs) {
     constexpr double OWNED_WIDTH = 316, FREE_COINS_TOP = 102, LIST_TOP = 206;
@@ -47,6 +48,6 @@ void PowerUpList::arrived() {
     amount.setFillColor(UIColor::POWER_UP_FILL_COLOR);
     PowerUpUIManager::show(_context, [&](int count) {
         amount.setCount(count);
-        PowerUpUIManager::updatePopCornState(popcorn, count);
+        updatePopCornState(popcorn, count);
     });
 }

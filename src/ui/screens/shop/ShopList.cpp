@@ -42,5 +42,6 @@ void ShopList::addHint(const char *picture, const QString &titleKey, const QStri
 
 void ShopList::arrived() {
     if (_balance)
-        CashAmountUIManager::show(_context, _balance->child<Text>("cashValue"));
+        CashAmountUIManager::show(
+            _context, [this](int coins) { write(*_balance, "cashValue", CashAmountUIManager::text(coins)); });
 }

@@ -2,9 +2,9 @@
 
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/values/VipTimeUIManager.h"
 #include "ui/fill.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/widgets/vipStatus.h"
 #include "util/UIUtils.h"
 
 namespace {
@@ -28,5 +28,5 @@ VipList::VipList()
 
 void VipList::arrived() {
     PlayerPicture::ofUser().showIn(*_status->child<Clip>("picture"));
-    VipTimeUIManager::instance().registerVipShopMobileStatus(_context, *_status->child<Clip>("vipInfo"));
+    registerVipShopMobileStatus(_context, *_status->child<Clip>("vipInfo"));
 }

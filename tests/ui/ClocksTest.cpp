@@ -4,6 +4,8 @@
 #include "platform/clips/ClipLibrary.h"
 #include "platform/text/Text.h"
 #include "support/LogLines.h"
+#include "ui/widgets/registerCountdownUI.h"
+#include "ui/widgets/vipStatus.h"
 
 #include <gtest/gtest.h>
 
@@ -42,7 +44,7 @@ TEST_F(Clocks, countDownToTheEndOfTheTournament) {
     ClockUIManager &clock = ClockUIManager::instance();
     const LogLines quiet; // the panels have no labels
     const auto numbers = panel({"days", "hours", "minutes", "seconds"});
-    clock.registerCountdownUI(screen, *numbers);
+    registerCountdownUI(screen, *numbers);
     EXPECT_EQ(shown(*numbers), "") << "no end is known yet";
     clock.initClock(NOW + DAY + HOUR + 62);
     wait(1);
@@ -54,15 +56,15 @@ TEST_F(Clocks, countDownToTheEndOfTheTournament) {
     wait(2 * HOUR);
     EXPECT_EQ(shown(*numbers), "00|00|00|00");
     const auto late = panel({"days"});
-    clock.registerCountdownUI(screen, *late);
+    registerCountdownUI(screen, *late);
     EXPECT_EQ(shown(*late), "") << "the clock stands";
 }
 
 TEST_F(Clocks, tellHowLongThePlayerIsAVip) {
     VipTimeUIManager &clock = VipTimeUIManager::instance();
     const auto line = panel({"title", "time"}), board = panel({"title", "expirationTime", "expiredTime"});
-    clock.registerVipMobileStatus(screen, *line);
-    clock.registerVipShopMobileStatus(screen, *board);
+    registerVipMobileStatus(screen, *line);
+    registerVipShopMobileStatus(screen, *board);
     EXPECT_EQ(shown(*line), "Not a VIP yet");
     int changes = 0;
     screen.add(clock.statusChanged, [&] { ++changes; });

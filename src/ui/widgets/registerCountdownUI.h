@@ -1,0 +1,7 @@
+#pragma once
+#include "util/Context.h"
+
+class Clip;
+
+// The panel shows how long the weekly tournament lasts, until the scope ends. It hides the numbers while nobody knows.
+void registerCountdownUI(Context &scope, Clip &panel);
