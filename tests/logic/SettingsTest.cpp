@@ -3,8 +3,8 @@
 #include "platform/World.h"
 #include "support/LogLines.h"
 
-#include <QDirIterator>
 #include <gtest/gtest.h>
+#include <QDirIterator>
 
 namespace {
 

@@ -77,7 +77,7 @@ TEST_F(ShareTest, textsAreFilledIn) {
     EXPECT_TRUE(share.getShareMovieTwitterMessage(*movie).contains("@AaBb, @CcDd"));
     EXPECT_TRUE(share.getShareMoviePinterest(*movie).contains("Aa Bb and Cc Dd"));
     const QString week = share.getDescriptionForWeeklyTournamentOnFb(12, 5, 3);
-    EXPECT_TRUE(week.contains("12 games with 5 people.\nWon against: 3\nLost against: 2"));
+    EXPECT_TRUE(week.contains("Games: 12\nOpponents: 5\nWon against: 3\nLost against: 2"));
     EXPECT_FALSE(share.getShareHighScoreTwitterMessage().contains("http://"));
     for (const QString &text : {share.getShareInfoTextMessage(), share.getShareInfoTwitterMessage(), week})
         EXPECT_FALSE(text.contains('{'));

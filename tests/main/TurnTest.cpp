@@ -12,9 +12,9 @@
 #include "platform/media/VideoBridge.h"
 #include "support/FilmStrip.h"
 
-#include <QJsonDocument>
 #include <gtest/gtest.h>
 #include <QJsonArray>
+#include <QJsonDocument>
 #include <QTemporaryDir>
 
 namespace {

@@ -4,8 +4,8 @@
 #include "platform/input/Touches.h"
 #include "platform/World.h"
 
-#include <QClipboard>
 #include <gtest/gtest.h>
+#include <QClipboard>
 
 namespace {
 

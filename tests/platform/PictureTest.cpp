@@ -3,8 +3,8 @@
 #include "support/HttpServer.h"
 #include "support/LogLines.h"
 
-#include <QBuffer>
 #include <gtest/gtest.h>
+#include <QBuffer>
 
 namespace {
 

@@ -2,8 +2,8 @@
 #include "platform/Assets.h"
 #include "platform/World.h"
 
-#include <QDir>
 #include <gtest/gtest.h>
+#include <QDir>
 
 TEST(SoundPlayer, tellsOfFilesWithoutASound) {
     World world(Clock::Mode::ByHand, {});

@@ -3,8 +3,8 @@
 #include "platform/display/Shape.h"
 #include "platform/World.h"
 
-#include <QCoreApplication>
 #include <gtest/gtest.h>
+#include <QCoreApplication>
 
 // A square window on a high stage has black bars at both sides.
 TEST(StageWidget, showsTheStageAsLargeAsItFitsAndTakesTouchesThere) {

@@ -3,9 +3,9 @@
 #include "platform/World.h"
 #include "support/HttpServer.h"
 
-#include <QProcess>
-#include <QCoreApplication>
 #include <gtest/gtest.h>
+#include <QCoreApplication>
+#include <QProcess>
 
 namespace {
 

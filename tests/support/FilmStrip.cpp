@@ -10,8 +10,7 @@ void FilmStrip::run(int frames, int each) {
         _game.stage.draw();
         const QImage &frame = _game.stage.frame();
         if (i % each == 0)
-            _pictures.push_back(
-                frame.scaled(frame.size() * _scale, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+            _pictures.push_back(frame.scaled(frame.size() * _scale, Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
     }
 }
 

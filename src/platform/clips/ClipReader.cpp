@@ -8,8 +8,8 @@
 #include "platform/clips/svg/Transform.h"
 #include "platform/clips/svg/Unreadable.h"
 
-#include <QFileInfo>
 #include <cmath>
+#include <QFileInfo>
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "platform/World.h"
 
-#include <QFile>
 #include <QAudioDevice>
+#include <QFile>
 #include <QMediaDevices>
 #include <QSoundEffect>
 #include <QWaveDecoder>

@@ -43,8 +43,7 @@ void showOnPanel(const Clip &panel, double timeSize) {
     if (const QString left = vip.computeTimeLeft(); !left.isEmpty())
         set(panel, lastTime->visible ? "expiredTime" : "expirationTime", "VIP_TIME_LEFT", left);
     else
-        set(panel, "expirationTime",
-            DeviceFacts::instance().isiOS() ? "NOT_YET_VIP_LABEL" : "NOT_YET_SUBSCRIBE_LABEL");
+        set(panel, "expirationTime", DeviceFacts::instance().isiOS() ? "NOT_YET_VIP_LABEL" : "NOT_YET_SUBSCRIBE_LABEL");
 }
 
 } // namespace

@@ -6,8 +6,8 @@
 #include "support/json.h"
 #include "support/LogLines.h"
 
-#include <QTemporaryDir>
 #include <gtest/gtest.h>
+#include <QTemporaryDir>
 
 namespace {
 
