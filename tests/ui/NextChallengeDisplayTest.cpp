@@ -10,13 +10,13 @@
 
 namespace {
 
-struct NextChallengeTest : testing::Test {
+struct NextChallengeDisplayTest : testing::Test {
     PlayerOnStage game;
     std::shared_ptr<Clip> outro = Clips::make("GameOutro");
     std::optional<NextChallengeDisplay> display;
     int cleanups = 0;
 
-    NextChallengeTest() {
+    NextChallengeDisplayTest() {
         outro->x = 320;
         outro->y = 480;
         outro->gotoAndStop(6);
@@ -39,7 +39,7 @@ struct NextChallengeTest : testing::Test {
 
 } // namespace
 
-TEST_F(NextChallengeTest, leadsToTheNextOneThatWaits) {
+TEST_F(NextChallengeDisplayTest, leadsToTheNextOneThatWaits) {
     waitForPlayer(3);
     show();
     const Node &button = *game.find("challengeCount")->parent()->child("nextButton");
@@ -55,7 +55,7 @@ TEST_F(NextChallengeTest, leadsToTheNextOneThatWaits) {
     EXPECT_TRUE(game.events().contains("Next Challenge"));
 }
 
-TEST_F(NextChallengeTest, offersANewGameWhenNobodyWaits) {
+TEST_F(NextChallengeDisplayTest, offersANewGameWhenNobodyWaits) {
     show();
     game.tick(13);
     EXPECT_EQ(game.said("createGame.textfield"), "Start a game");
@@ -64,7 +64,7 @@ TEST_F(NextChallengeTest, offersANewGameWhenNobodyWaits) {
     EXPECT_EQ(cleanups, 1);
 }
 
-TEST_F(NextChallengeTest, goesHomeAtOnceWhenThereIsNothingToChoose) {
+TEST_F(NextChallengeDisplayTest, goesHomeAtOnceWhenThereIsNothingToChoose) {
     game.hub->quizController->createGameInARow = 0;
     show();
     EXPECT_EQ(cleanups, 1);
