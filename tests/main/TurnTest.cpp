@@ -4,7 +4,7 @@
 #include "logic/Game.h"
 #include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
@@ -12,9 +12,9 @@
 #include "platform/media/VideoBridge.h"
 #include "support/FilmStrip.h"
 
-#include <QJsonDocument>
 #include <gtest/gtest.h>
 #include <QJsonArray>
+#include <QJsonDocument>
 #include <QTemporaryDir>
 
 namespace {

@@ -6,7 +6,7 @@
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/values/VipTimeUIManager.h"
 
 InterstitialController::InterstitialController(Game &game)

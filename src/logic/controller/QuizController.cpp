@@ -6,7 +6,7 @@
 #include "logic/Game.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 
 QuizController::QuizController(Game &game)
     : AbstractController(game) {

@@ -9,7 +9,7 @@
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/Logger.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/server/Errors.h"
 
 TurnLoading::TurnLoading(Game &game)

@@ -5,7 +5,7 @@
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/managers/GameCenterManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 
 void TurnResult::show(bool waitForLoadingDone) {
     const auto session = _game.quizManager;

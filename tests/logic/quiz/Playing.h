@@ -5,7 +5,7 @@
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "support/LogLines.h"
 
 // The screens of a turn, as far as the player gets to tap something on them.

@@ -11,7 +11,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"

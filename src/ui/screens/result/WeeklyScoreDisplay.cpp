@@ -2,7 +2,7 @@
 
 #include "clips/Clips.h"
 #include "clips/WeeklyScoreCounterClip.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/values/ClockUIManager.h"
 #include "ui/fill.h"
 #include "ui/writeName.h"
