@@ -30,7 +30,7 @@
 #include "logic/IScreenManager.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/ofStore.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IHomeScreens.h"
 #include "logic/screens/IQuizScreens.h"

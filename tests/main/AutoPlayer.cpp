@@ -2,7 +2,7 @@
 
 #include "clips/AnswerButton.h"
 #include "logic/Game.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/text/Text.h"
 #include "support/GameStage.h"

@@ -2,7 +2,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "main/PlayedGame.h"
 

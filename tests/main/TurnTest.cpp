@@ -4,7 +4,7 @@
 #include "logic/Game.h"
 #include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"

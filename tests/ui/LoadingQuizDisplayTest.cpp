@@ -2,7 +2,7 @@
 
 #include "clips/Clips.h"
 #include "clips/MasteryMeter.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/records/LoadingScreenData.h"
 #include "logic/records/MasteryManager.h"
 #include "PlayerOnStage.h"

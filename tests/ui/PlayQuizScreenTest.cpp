@@ -2,7 +2,7 @@
 
 #include "logic/controller/QuizController.h"
 #include "logic/GameUser.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "support/HttpServer.h"
 #include "ui/PlayerOnStage.h"
 

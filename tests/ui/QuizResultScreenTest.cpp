@@ -2,7 +2,7 @@
 
 #include "clips/GameOutro.h"
 #include "logic/controller/ShareController.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/ClockUIManager.h"
 #include "logic/values/PlayerNumbers.h"

@@ -6,7 +6,7 @@
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/Logger.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/values/VipTimeUIManager.h"
 

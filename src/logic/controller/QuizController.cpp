@@ -6,7 +6,7 @@
 #include "logic/Game.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IQuizScreens.h"
 

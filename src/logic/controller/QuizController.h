@@ -1,10 +1,10 @@
 #pragma once
 #include "logic/quiz/NextChallenge.h"
 #include "logic/quiz/PlaylistPick.h"
+#include "logic/quiz/ResultUpload.h"
 #include "logic/quiz/TurnLoading.h"
 #include "logic/quiz/TurnResult.h"
 #include "logic/quiz/TurnStart.h"
-#include "logic/ResultUpload.h"
 
 // A turn of a challenge: from the tap on an opponent to what comes after the quiz.
 //

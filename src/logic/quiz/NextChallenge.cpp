@@ -5,7 +5,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 
 int NextChallenge::getPendingChallengeNumber() const {
     return int(std::ranges::count_if(*_game.session.pvpStatusArray,

@@ -8,7 +8,7 @@
 #include "logic/Failure.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IQuizScreens.h"
 #include "logic/server/Errors.h"

@@ -5,7 +5,7 @@
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/GameCenterManager.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/screens/IQuizScreens.h"
 
 void TurnResult::show(bool waitForLoadingDone) {

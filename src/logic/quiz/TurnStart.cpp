@@ -6,7 +6,7 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/screens/IPeopleScreens.h"
 #include "logic/screens/IQuizScreens.h"
 #include "logic/server/parameters.h"

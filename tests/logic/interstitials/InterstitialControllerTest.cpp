@@ -2,7 +2,7 @@
 #include "logic/challenges/SignedIn.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/interstitials/InterstitialsDefinition.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 
 #include <QJsonArray>
 

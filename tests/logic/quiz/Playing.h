@@ -4,7 +4,7 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "support/LogLines.h"
 #include "support/RecordedScreens.h"
 

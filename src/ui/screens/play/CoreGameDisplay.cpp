@@ -4,7 +4,7 @@
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/records/PvPStatus.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"

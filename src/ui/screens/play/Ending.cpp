@@ -1,7 +1,7 @@
 #include "ui/screens/play/Ending.h"
 
 #include "clips/Clips.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "platform/device/DeviceFacts.h"
 #include "ui/fill.h"

@@ -2,7 +2,7 @@
 
 #include "clips/Clips.h"
 #include "clips/MasteryMeter.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "ui/fill.h"
 
 PlayArea::PlayArea(std::shared_ptr<QuizManager> playedQuiz, std::shared_ptr<GameIntro> ground, QString playlist)

@@ -4,7 +4,7 @@
 #include "clips/MasteryMeter.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/records/MasteryManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "platform/text/Text.h"

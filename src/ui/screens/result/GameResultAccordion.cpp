@@ -2,7 +2,7 @@
 
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "ui/onTap.h"
 #include "ui/screens/result/moviePage.h"

@@ -1,6 +1,6 @@
 #include "ui/screens/result/QuizOutcome.h"
 
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 
 QuizOutcome QuizOutcome::of(const QuizManager &quiz) {
     const int ahead = quiz.getUserScore() - quiz.getOpponentScore();

@@ -12,7 +12,7 @@
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"

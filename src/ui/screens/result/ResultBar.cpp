@@ -5,7 +5,7 @@
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/screens/IChatScreens.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"

@@ -2,7 +2,7 @@
 
 #include "clips/Clips.h"
 #include "clips/GameOutro.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"

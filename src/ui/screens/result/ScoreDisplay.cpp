@@ -3,7 +3,7 @@
 #include "clips/Clips.h"
 #include "clips/MasteryMeter.h"
 #include "logic/Game.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"

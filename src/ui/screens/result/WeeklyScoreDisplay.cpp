@@ -2,7 +2,7 @@
 
 #include "clips/Clips.h"
 #include "clips/WeeklyScoreCounterClip.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "ui/fill.h"
 #include "ui/widgets/registerCountdownUI.h"
 #include "ui/writeName.h"

@@ -3,7 +3,7 @@
 #include "logic/controller/SessionController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/records/photoTags.h"
 
 ScreenshotData resultPicture(const QImage &picture, const QuizManager &quiz) {

@@ -1,4 +1,4 @@
-#include "logic/QuizManager.h"
+#include "logic/quiz/QuizManager.h"
 
 #include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"

@@ -1,4 +1,4 @@
-#include "logic/ResultUpload.h"
+#include "logic/quiz/ResultUpload.h"
 
 #include "logic/controller/AchievementController.h"
 #include "logic/controller/HomeRefresh.h"

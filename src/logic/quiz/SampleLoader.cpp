@@ -1,4 +1,4 @@
-#include "logic/SampleLoader.h"
+#include "logic/quiz/SampleLoader.h"
 
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"

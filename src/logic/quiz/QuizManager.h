@@ -1,7 +1,7 @@
 #pragma once
+#include "logic/quiz/SampleLoader.h"
 #include "logic/records/LoadingScreenData.h"
 #include "logic/records/NewHighscore.h"
-#include "logic/SampleLoader.h"
 #include "platform/time/Timer.h"
 
 // The quiz in play. It times and scores the answers, and keeps them on the device until the game server has them.
