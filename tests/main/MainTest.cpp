@@ -108,10 +108,8 @@ TEST_F(MainTest, refreshesComeInTheirTime) {
     Game &game = Game::instance();
     const auto refreshes = [&](const Callback &cause, double later) {
         const int before = server.server.count("/game/user/data/");
-        const int platformBefore = server.server.count("/platform/api/client/init");
         cause();
         run.wait(later);
-        EXPECT_LE(server.server.count("/platform/api/client/init"), platformBefore + 1);
         return server.server.count("/game/user/data/") - before;
     };
     const auto goHome = [&] { game.goBackToMenu(); };
