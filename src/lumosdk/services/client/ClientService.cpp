@@ -85,6 +85,7 @@ void ClientService::takeRest(const QJsonObject &answer) {
     if (answer.contains("suggestedContactsCount"))
         DuoService::instance().setSuggestedContactsCount(loose::int32(answer["suggestedContactsCount"]));
     takeDeletions(answer["delete"].toObject());
+    Lumo::dataLoaded().dispatch(answer);
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }
 
