@@ -7,6 +7,11 @@ Store &Store::instance() {
     return World::current().get<Store>();
 }
 
+LumoModel *Store::getModel(const RecordClass &recordClass, const QString &id) const {
+    const auto kind = _kinds.find(&recordClass);
+    return kind == _kinds.end() ? nullptr : kind->second.byId.value(id);
+}
+
 void Store::updateModel(LumoModel &model, Write write) {
     model._isGarbage = false;
     if (model._state != LumoModel::STATE_CHANGED && model._state != LumoModel::STATE_SUBCHANGE)

@@ -27,10 +27,8 @@ public:
         return made;
     }
 
-    template <class T> T *getModel(const QString &id) const {
-        const auto kind = _kinds.find(&T::CLASS);
-        return kind == _kinds.end() ? nullptr : static_cast<T *>(kind->second.byId.value(id));
-    }
+    template <class T> T *getModel(const QString &id) const { return static_cast<T *>(getModel(T::CLASS, id)); }
+    LumoModel *getModel(const RecordClass &recordClass, const QString &id) const;
     // In the order in which they became known. A derived class counts as another one.
     template <class T> std::vector<T *> getModelsOfType() const {
         std::vector<T *> models;
