@@ -17,6 +17,7 @@
 #include "lumosdk/services/login/LumoPotentialAccount.h"
 #include "lumosdk/services/shop/LumoSubscription.h"
 #include "lumosdk/services/shop/LumoSubscriptionItem.h"
+#include "lumosdk/services/tracking/LumoTrackingEvent.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/LumoVip.h"
 
@@ -40,11 +41,11 @@ template <class... T> std::vector<Kind> kinds() {
 
 // Every record class of the SDK. What is missing here can't be read back from the database.
 const std::vector<Kind> &allKinds() {
-    static const auto ALL =
-        kinds<LumoModel, LumoApp, LumoUser, LumoProfile, LumoVip, LumoMe, LumoAccount, LumoReminder,
-              LumoPotentialAccount, LumoChat, LumoMessage, LumoDataMessage, LumoAudioMessage, LumoImageMessage,
-              LumoVideoMessage, LumoEventMessage, LumoMusicMessage, LumoStickerMessage, LumoTextMessage,
-              LumoYoutubeMessage, LumoConnection, LumoDuo, LumoShopItem, LumoSubscriptionItem, LumoSubscription>();
+    static const auto ALL = kinds<LumoModel, LumoApp, LumoUser, LumoProfile, LumoVip, LumoMe, LumoAccount, LumoReminder,
+                                  LumoPotentialAccount, LumoChat, LumoMessage, LumoDataMessage, LumoAudioMessage,
+                                  LumoImageMessage, LumoVideoMessage, LumoEventMessage, LumoMusicMessage,
+                                  LumoStickerMessage, LumoTextMessage, LumoYoutubeMessage, LumoConnection, LumoDuo,
+                                  LumoShopItem, LumoSubscriptionItem, LumoSubscription, LumoTrackingEvent>();
     return ALL;
 }
 
