@@ -1,5 +1,6 @@
 #include "lumosdk/core/Lumo.h"
 
+#include "lumosdk/database/LocalDatabase.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/LumoApp.h"
@@ -36,6 +37,7 @@ Future<LumoMe *> Lumo::config(LumoSdkConfig config, LumoBridgeManager bridges) {
     if (World::current().find<Lumo>())
         throw std::logic_error("Lumo should be accessed only in a static way.");
     World::current().add<Lumo>(forEnvironment(std::move(config)), std::move(bridges));
+    LocalDatabase::instance().start();
     LumoMe *user = AccountService::instance().loadMeData();
     if (user)
         setMeID(user->id());
@@ -86,6 +88,7 @@ void Lumo::reset() {
     RealTimeService::instance().reset();
     DuoService::instance().reset();
     Store::instance().purgeStore();
+    LocalDatabase::instance().purgeDatabase();
     LumoSignalQueue::instance().clear();
     AccountService::instance().purgeMeData();
     instance()._meID.clear();
