@@ -109,16 +109,15 @@ Future<> ClientService::takeIn(const QJsonObject &answer, Items items) {
 
 void ClientService::takeRest(const QJsonObject &answer, Items items) {
     auto &store = Store::instance();
-    const bool hasAllContacts = items == Items::All && answer.contains("contacts"),
-               hasAllReminders = items == Items::All && answer.contains("pendingReminders");
-    if (hasAllReminders)
+    const bool hasReminders = answer.contains("pendingReminders");
+    if (hasReminders && items == Items::All)
         store.flagGarbage<LumoReminder>();
     processMultipleModelsWithData(answer["pendingReminders"], "content", [](const QJsonObject &payload) {
         return AccountService::instance().processReminderData(payload);
     });
-    if (hasAllContacts)
+    if (answer.contains("contacts"))
         store.takeOut<LumoDuo>();
-    if (hasAllReminders)
+    if (hasReminders)
         store.takeOut<LumoReminder>();
 
     processMultipleModelsWithData(answer["purchasedItems"], "id", [](QJsonObject payload) {
