@@ -23,6 +23,8 @@ const RecordClass LumoMessage::CLASS{
         field("_chat", &LumoMessage::_chat),
         field("_status", &LumoMessage::_status),
     },
+    {},
+    "table_Message", // of all kinds
 };
 
 void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &content) {
