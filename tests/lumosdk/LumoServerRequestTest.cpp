@@ -10,12 +10,14 @@
 #include "support/LogLines.h"
 
 #include <gtest/gtest.h>
+#include <QTemporaryDir>
 
 namespace {
 
 // One server plays all: the platform's, and those of two apps.
 struct LumoServerRequestTest : testing::Test {
-    World world{Clock::Mode::ByHand, {}};
+    QTemporaryDir folder; // records of apps are kept
+    World world{Clock::Mode::ByHand, folder.path()};
     HttpServer server;
     LogLines logged;
     QStringList ends;
