@@ -7,10 +7,12 @@
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/LumoApp.h"
 #include "lumosdk/services/chat/messageKinds.h"
+#include "lumosdk/services/chat/uploadFiles.h"
 #include "lumosdk/services/connection/LumoConnection.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/data/Json.h"
+#include "platform/files/StorageManager.h"
 #include "platform/World.h"
 
 #include <QStringBuilder>
@@ -19,8 +21,39 @@ ChatService &ChatService::instance() {
     return World::current().get<ChatService>();
 }
 
+std::vector<LumoChat *> ChatService::getCachedChats() const {
+    return Store::instance().getModelsOfType<LumoChat>();
+}
+
+std::vector<LumoConnection *> ChatService::getCachedChatConnections() const {
+    std::vector<LumoConnection *> connections;
+    for (const LumoChat *chat : getCachedChats())
+        if (chat->connection())
+            connections.push_back(chat->connection());
+        else
+            LUMO_LOG.error("LumoChat(" + chat->id() + ").connection is null!");
+    return connections;
+}
+
+std::vector<LumoConnection *> ChatService::getCachedDisplayedChatConnections() const {
+    auto connections = getCachedChatConnections();
+    std::erase_if(connections, [](const LumoConnection *one) { return one->isArchived() || !one->hasConversation(); });
+    return connections;
+}
+
+LumoChat &ChatService::typicalChat() const {
+    return Store::instance().create<LumoChat>("typicalChat");
+}
+
+LumoTextMessage &ChatService::typicalMessage() const {
+    auto &message = Store::instance().create<LumoTextMessage>("typicalMessage");
+    message.setDefaultsForSending(typicalChat(), "bli");
+    message.setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
+    return message;
+}
+
 int ChatService::unreadChatCount() const {
-    const auto chats = Store::instance().getModelsOfType<LumoChat>();
+    const auto chats = getCachedChats();
     return int(std::ranges::count_if(chats, [](const LumoChat *chat) { return chat->nbUnread() > 0; }));
 }
 
@@ -34,49 +67,117 @@ static void tell(LumoChat &chat) {
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }
 
+// Why a message can't go out; null when it can.
+static QString obstacleTo(const LumoMessage &message, bool isPrepared) {
+    if (!message.chat() || !isPrepared)
+        return LumoSdkErrors::MESSAGE_NOT_PREPARED_FOR_SENDING;
+    const bool isSent = message.status() == LumoMessage::MESSAGE_STATUS_PENDING ||
+                        message.status() == LumoMessage::MESSAGE_STATUS_SUCCESS;
+    return isSent ? LumoSdkErrors::MESSAGE_ALREADY_SENT : QString();
+}
+
 Future<LumoChat *> ChatService::sendMessage(LumoMessage &message, const QJsonValue &appData, bool canNotify) {
-    if (!message.chat() || !loose::flag(message.content()))
-        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_NOT_PREPARED_FOR_SENDING);
-    if (message.status() == LumoMessage::MESSAGE_STATUS_PENDING ||
-        message.status() == LumoMessage::MESSAGE_STATUS_SUCCESS)
-        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_ALREADY_SENT);
-    message.chat()->pushPending(message);
+    if (auto *media = dynamic_cast<LumoDataMessage *>(&message); media && !media->isForwarding())
+        return sendDataMessage(*media);
+    if (const QString obstacle = obstacleTo(message, loose::flag(message.content())); !obstacle.isNull())
+        return Future<LumoChat *>::failed(obstacle);
     const QJsonObject payload{{"type", message.type()},
                               {"data", message.content()},
                               {"appData", appData},
                               {"canNotify", canNotify},
                               {"sentStamp", message.sentAtString()}};
-    _lastSend = _lastSend.chainResult([=, this, &message, sender = Lumo::me()] {
-        // A message that has waited never goes out in the name of the next player.
-        return sender && Lumo::me() == sender ? send(message, payload)
-                                              : Future<LumoChat *>::failed(LumoSdkErrors::REQUEST_PURGED);
+    return sendInTurn(message, [&chat = *message.chat(), payload] {
+        constexpr double PATIENCE = 30'000;
+        return callChat(chat, {"message", "send"}, payload, PATIENCE);
     });
-    return _lastSend.onError([&message] { message.showStatus(LumoMessage::MESSAGE_STATUS_FAILED); });
 }
 
-Future<LumoChat *> ChatService::send(LumoMessage &message, const QJsonObject &payload) {
-    constexpr double PATIENCE = 30'000;
+Future<LumoChat *> ChatService::sendDataMessage(LumoDataMessage &message,
+                                                const std::function<void(double)> &onProgress) {
+    if (const QString obstacle = obstacleTo(message, !message.sendData().isEmpty()); !obstacle.isNull())
+        return Future<LumoChat *>::failed(obstacle);
+    if (!Lumo::bridges().googleCloudStorageUploadManager)
+        return Future<LumoChat *>::failed(LumoSdkErrors::NOT_AVAILABLE);
+    const auto tellProgress = [&message, onProgress](double progress) {
+        if (onProgress)
+            onProgress(progress);
+        message.updateUploadProgress(progress);
+    };
+    const auto request = [&message, tellProgress] {
+        return callChat(*message.chat(), {"message", "initUpload"}, message.sendData())
+            .chain([&message, tellProgress](const QJsonObject &places) {
+                return uploadFiles(message, places, tellProgress);
+            });
+    };
+    return sendInTurn(message, request).onSuccess([&message] {
+        for (const QString &path : {message.previewLocalURL(), message.localURL()})
+            if (!path.isEmpty())
+                StorageManager::instance().removeFile(path);
+    });
+}
+
+Future<LumoChat *> ChatService::sendInTurn(LumoMessage &message, std::function<Future<QJsonObject>()> request) {
+    using Outcome = Future<LumoChat *>;
     LumoChat &chat = *message.chat();
-    return callChat(chat, {"message", "send"}, payload, PATIENCE)
-        .chain([this, &message, &chat](const QJsonObject &answer) {
-            // It has an id when a page or a live message has brought it before this answer.
-            LumoMessage *stored =
-                processMessageData(answer["message"].toObject(), chat, message.id().isEmpty() ? &message : nullptr);
-            if (!stored)
-                return Future<LumoChat *>::failed(LumoSdkErrors::SERVER_ERROR);
-            stored->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
-            chat.dropPending(message);
-            chat.addMessage(*stored, LumoChat::Origin::Sent);
-            tell(chat);
-            return chat.messages().size() > 1 ? Future<LumoChat *>::completed(&chat) : getMessages(chat);
+    chat.pushPending(message);
+    const auto isSenderGone = [sender = Lumo::me()] { return !sender || Lumo::me() != sender; };
+    _currPendingMessage = _currPendingMessage.chainResult([=, this, &message, &chat] {
+        // A message that has waited never goes out in the name of the next player.
+        if (isSenderGone())
+            return Outcome::failed(LumoSdkErrors::REQUEST_PURGED);
+        if (message.status() != LumoMessage::MESSAGE_STATUS_PENDING) // meanwhile it was found stored, or taken back
+            return message.id().isEmpty() ? Outcome::failed(LumoSdkErrors::CANCELLED_BY_USER)
+                                          : Outcome::completed(&chat);
+        return request().chain([=, this, &message](const QJsonObject &answer) {
+            return isSenderGone() ? Outcome::failed(LumoSdkErrors::REQUEST_PURGED)
+                                  : takeSent(message, answer["message"].toObject());
         });
+    });
+    return _currPendingMessage.onError([&message] {
+        // A page or a live message may have brought it, although its own answer is lost.
+        if (message.status() == LumoMessage::MESSAGE_STATUS_PENDING)
+            message.showStatus(LumoMessage::MESSAGE_STATUS_FAILED);
+    });
+}
+
+Future<LumoChat *> ChatService::takeSent(LumoMessage &message, const QJsonObject &payload) {
+    LumoChat &chat = *message.chat();
+    // It has an id when a page or a live message has brought it before this answer.
+    LumoMessage *stored = processMessageData(payload, chat, message.id().isEmpty() ? &message : nullptr);
+    if (!stored)
+        return Future<LumoChat *>::failed(LumoSdkErrors::SERVER_ERROR);
+    stored->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
+    chat.dropPending(message);
+    chat.addMessage(*stored, LumoChat::Origin::Sent);
+    tell(chat);
+    return chat.messages().size() > 1 ? Future<LumoChat *>::completed(&chat) : getMessages(chat);
+}
+
+Future<LumoChat *> ChatService::forwardMessage(const LumoMessage &message, LumoChat &chat) {
+    if (message.status() == LumoMessage::MESSAGE_STATUS_PENDING)
+        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_ALREADY_SENT);
+    LumoMessage *copy = messageOfKind({{"type", message.type()}, {"data", message.content()}}, {}, nullptr);
+    if (!copy)
+        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_NOT_PREPARED_FOR_SENDING);
+    copy->setDefaultsForSending(chat, message.content());
+    copy->setForwarding(message.appData());
+    return sendMessage(*copy, copy->appData());
+}
+
+bool ChatService::deletePendingMessage(LumoMessage &message) {
+    if (!message.chat() || !message.chat()->takeBack(message))
+        return false;
+    Store::instance().signalsOf<LumoMessage>().removed.dispatch(&message);
+    return true;
 }
 
 Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead) {
     return fetchPage(chat, {{"markAsRead", markAsRead}}, Page::Newest)
-        .chainResult([&chat](const Either<LumoChat *> &result) {
-            const bool isPurged = result.isLeft() && result.getLeft().type() == LumoSdkErrors::REQUEST_PURGED;
-            return isPurged ? Future<LumoChat *>::failed(result.getLeft()) : Future<LumoChat *>::completed(&chat);
+        .chainResult([&chat, initialized = chat.messagesInitialized()](const Either<LumoChat *> &result) {
+            if (result.isLeft() && result.getLeft().type() == LumoSdkErrors::REQUEST_PURGED)
+                return Future<LumoChat *>::failed(result.getLeft());
+            initialized.complete();
+            return Future<LumoChat *>::completed(&chat);
         });
 }
 
@@ -117,6 +218,13 @@ Future<LumoChat *> ChatService::markAsRead(LumoChat &chat) {
         LumoSignalQueue::instance().queueSignal(updatedUnreadChats);
         tell(chat);
         return &chat;
+    });
+}
+
+Future<QJsonObject> ChatService::updateChatNotificationSettings(LumoChat &chat, bool enabled) {
+    return callChat(chat, {"update"}, {{"newMessageNotif", enabled}}).onSuccess([&chat, enabled] {
+        chat.setChatNotifications(enabled);
+        tell(chat);
     });
 }
 

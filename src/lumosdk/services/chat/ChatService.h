@@ -1,5 +1,6 @@
 #pragma once
 #include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/chat/LumoDataMessage.h"
 #include "lumosdk/services/chat/LumoTextMessage.h"
 #include "lumosdk/utils/Future.h"
 
@@ -13,14 +14,30 @@ public:
     // One after another, in the order of the calls. Fails with a code of the platform, and the message then waits among
     // the pending ones of its chat until it is sent again or comes back from the platform.
     Future<LumoChat *> sendMessage(LumoMessage &message, const QJsonValue &appData = {}, bool canNotify = true);
+    // The same for a file, of which it also tells how much is stored. The files on this device are then removed.
+    Future<LumoChat *> sendDataMessage(LumoDataMessage &message, const std::function<void(double)> &onProgress = {});
+    // Sends a copy into another conversation.
+    Future<LumoChat *> forwardMessage(const LumoMessage &message, LumoChat &chat);
+    // Takes back one that is not sent, and says whether it was among the pending ones.
+    bool deletePendingMessage(LumoMessage &message);
     // The newest ones. Without a connection it succeeds with what is here.
     Future<LumoChat *> getMessages(LumoChat &chat, bool markAsRead = true);
     Future<LumoChat *> getMessagesOlderThan(const LumoMessage &message);
     Future<LumoChat *> markAsRead(LumoChat &chat);
+    // Whether the player is notified of new messages.
+    Future<QJsonObject> updateChatNotificationSettings(LumoChat &chat, bool enabled);
 
+    std::vector<LumoChat *> getCachedChats() const;
+    std::vector<LumoConnection *> getCachedChatConnections() const;
+    // Those that a list of conversations shows.
+    std::vector<LumoConnection *> getCachedDisplayedChatConnections() const;
     int unreadChatCount() const;
     // The number of unread messages of a chat has changed.
     Signal<> updatedUnreadChats;
+
+    // Samples to lay out a screen with, known to nobody else.
+    LumoChat &typicalChat() const;
+    LumoTextMessage &typicalMessage() const;
 
     // Takes a payload in.
     LumoChat *processChatData(const QJsonObject &payload, LumoConnection &connection);
@@ -31,7 +48,9 @@ public:
 private:
     enum class Page { Newest, Older };
     Future<LumoChat *> fetchPage(LumoChat &chat, const QJsonObject &payload, Page page);
-    Future<LumoChat *> send(LumoMessage &message, const QJsonObject &payload);
+    // Each request waits for the message before.
+    Future<LumoChat *> sendInTurn(LumoMessage &message, std::function<Future<QJsonObject>()> request);
+    Future<LumoChat *> takeSent(LumoMessage &message, const QJsonObject &payload);
 
-    Future<LumoChat *> _lastSend = Future<LumoChat *>::completed();
+    Future<LumoChat *> _currPendingMessage = Future<LumoChat *>::completed(); // the last one
 };

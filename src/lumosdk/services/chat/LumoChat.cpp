@@ -25,6 +25,12 @@ bool LumoChat::hasMore() const {
     return !_messages.empty() && oldestMessage()->prevMsgState != LumoMessage::PREV_STATE_NULL;
 }
 
+const TriggerFuture<> &LumoChat::messagesInitialized() {
+    if (_latest && _messagesInitialized.isComplete() && _latest->prevMsgState == LumoMessage::PREV_STATE_ON_SERVER)
+        _messagesInitialized = {};
+    return _messagesInitialized;
+}
+
 void LumoChat::queue(Signal<LumoChat *> &signal) {
     LumoSignalQueue::instance().queueSignalWithValue(signal, this);
 }
@@ -42,6 +48,13 @@ bool LumoChat::dropPending(const LumoMessage &message) {
     const bool wasPending = std::erase(_pending, &message) > 0;
     if (wasPending)
         queue(updatedPending);
+    return wasPending;
+}
+
+bool LumoChat::takeBack(LumoMessage &message) {
+    const bool wasPending = std::erase(_pending, &message) > 0;
+    if (wasPending)
+        message.showStatus(LumoMessage::MESSAGE_STATUS_CREATED);
     return wasPending;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/core/RecordClass.h"
 #include "lumosdk/services/chat/LumoMessage.h"
+#include "lumosdk/services/chat/prepared.h"
 
 // Something that has happened to the conversation itself.
 class LumoEventMessage final : public LumoMessage {
@@ -13,6 +14,9 @@ public:
     explicit LumoEventMessage(QString id)
         : LumoMessage(std::move(id), MESSAGE_TYPE_CHAT_EVENT) {}
     const RecordClass &recordClass() const override { return CLASS; }
+    static LumoEventMessage &createForSending(LumoChat &chat, const QString &eventType) {
+        return prepared<LumoEventMessage>(chat, eventType);
+    }
 
     QString eventType() const { return loose::text(getData("type")); }
     QString topic() const { return loose::text(getData("topic")); }

@@ -22,6 +22,7 @@ const RecordClass LumoMessage::CLASS{
         field("_app", &LumoMessage::_app),
         field("_chat", &LumoMessage::_chat),
         field("_status", &LumoMessage::_status),
+        field("prevMsgState", &LumoMessage::prevMsgState),
     },
 };
 
@@ -33,6 +34,11 @@ void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &conten
     _status = MESSAGE_STATUS_CREATED;
     const double now = double(World::current().clock.wallTime()) / 1000;
     setSentAt(now, loose::text(now));
+}
+
+void LumoMessage::setForwarding(const QJsonValue &appData) {
+    _appData = appData;
+    _forwarding = true;
 }
 
 void LumoMessage::setSentAt(double time, const QString &spelled) {

@@ -17,6 +17,8 @@ public:
     virtual QStringList path() const = 0;
     LumoChat *chat() const { return _chat; }
     bool isArchived() const { return _isArchived; }
+    // Whether there is a conversation to show in a list.
+    virtual bool hasConversation() const = 0;
 
     void setChat(LumoChat *chat);
     void remove() override;

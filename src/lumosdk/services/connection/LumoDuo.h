@@ -17,6 +17,7 @@ public:
     using LumoConnection::LumoConnection;
     const RecordClass &recordClass() const override { return CLASS; }
     QStringList path() const override { return {"contact", "id", id()}; }
+    bool hasConversation() const override;
 
     LumoUser *user() const { return _user; }
     const QString &viaMeIdentifier() const { return _viaMeIdentifier; }
