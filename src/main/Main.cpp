@@ -15,6 +15,7 @@
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
+#include "lumosdk/services/tracking/TrackingService.h"
 #include "platform/bridges/BackgroundMusicBridge.h"
 #include "platform/bridges/OfferWallBridge.h"
 #include "platform/device/ApplicationEvents.h"
@@ -113,6 +114,7 @@ void Main::configurePlatform() {
                   .passwordSuffix = GameConfig::PASSWORD_SUFFIX,
                   .graphApiUrl = GameConfig::GRAPH_API_URL},
                  platformBridges(*_game));
+    TrackingService::instance().start();
     RealTimeService::instance().setEnabled(false); // until a chat is open
 }
 

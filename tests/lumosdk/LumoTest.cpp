@@ -7,6 +7,7 @@
 #include "support/LogLines.h"
 
 #include <gtest/gtest.h>
+#include <QTemporaryDir>
 
 namespace {
 
@@ -14,10 +15,14 @@ struct Siblings final : NativeCapabilities {
     bool canOpenURL(const QString &address) const override { return address == "cadenzo-premium://"; }
 };
 
+struct LumoTest : testing::Test {
+    QTemporaryDir folder;
+    World world{Clock::Mode::ByHand, folder.path()};
+};
+
 } // namespace
 
-TEST(LumoTest, itIsConfiguredOnceBeforeItsFirstUse) {
-    World world(Clock::Mode::ByHand, {});
+TEST_F(LumoTest, itIsConfiguredOnceBeforeItsFirstUse) {
     EXPECT_THROW(Lumo::me(), std::logic_error);
     Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
     EXPECT_EQ(Lumo::me(), nullptr);
@@ -25,8 +30,7 @@ TEST(LumoTest, itIsConfiguredOnceBeforeItsFirstUse) {
     EXPECT_THROW(Lumo::config({}, {}), std::logic_error);
 }
 
-TEST(LumoTest, aResetForgetsTheUserAndAllRecords) {
-    World world(Clock::Mode::ByHand, {});
+TEST_F(LumoTest, aResetForgetsTheUserAndAllRecords) {
     Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
     AppService::instance().processAppData({{"id", "Trivella"}});
     LumoMe &me = Store::instance().findOrCreate<LumoMe>("1");
@@ -40,8 +44,7 @@ TEST(LumoTest, aResetForgetsTheUserAndAllRecords) {
     EXPECT_FALSE(Lumo::initialize().isComplete());
 }
 
-TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
-    World world(Clock::Mode::ByHand, {});
+TEST_F(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
     world.add<NativeCapabilities, Siblings>();
     Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
     LumoApp &app = *AppService::instance().processAppData({{"appId", "Cadenzo"}, {"availableToUser", true}});
@@ -52,7 +55,7 @@ TEST(LumoTest, aSiblingOpensByTheFirstAddressThatTheDeviceKnows) {
     EXPECT_TRUE(app.availableToDevice());
 }
 
-TEST(LumoTest, aSecondAdapterForOnePlaceIsNoted) {
+TEST_F(LumoTest, aSecondAdapterForOnePlaceIsNoted) {
     LogLines logged;
     Bridge<int> place("IFacebook");
     const auto adapter = std::make_shared<int>();

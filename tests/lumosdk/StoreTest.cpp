@@ -1,5 +1,6 @@
 #include "lumosdk/datastore/Store.h"
 
+#include "lumosdk/core/RecordClass.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/AppService.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
@@ -78,6 +79,42 @@ TEST_F(StoreTest, recordsThatACompleteAnswerDoesNotNameAreTakenOut) {
     store.takeOut<LumoApp>();
     EXPECT_EQ(told(), "removed 1, changed 1, removed 3, changed 3");
     EXPECT_EQ(store.getModelsOfType<LumoApp>().size(), 1u);
+}
+
+TEST_F(StoreTest, allButSomeRecordsAreTakenOut) {
+    LumoApp &kept = take("1", "quiz"), &other = take("2", "chat");
+    take("3", "quiz");
+    take("4", "quiz");
+    EXPECT_EQ(store.getModelsOfType<LumoApp>(&LumoApp::displayName, "quiz").size(), 3u);
+    store.sync<LumoApp>({&kept}, &LumoApp::displayName, "quiz");
+    EXPECT_EQ(store.getModelsOfType<LumoApp>(), (std::vector{&kept, &other}));
+    EXPECT_EQ(store.removeModelById<LumoApp>("1"), &kept);
+    EXPECT_EQ(store.removeModelById<LumoApp>("1"), nullptr);
+    store.sync<LumoApp>({});
+    EXPECT_TRUE(store.getModelsOfType<LumoApp>().empty());
+}
+
+TEST_F(StoreTest, whoShowsManyRecordsHearsOfTheirClassesOnce) {
+    const auto note = [this](const QString &when) {
+        return [this, when](const LumoSignalQueue::Classes &classes) {
+            for (const RecordClass *recordClass : classes)
+                log << when + ' ' + recordClass->name.section("::", -1);
+        };
+    };
+    queue.preQueue.add(note("before"));
+    queue.postQueue.add(note("after"));
+    take("1", "name");
+    take("2", "name");
+    store.findOrCreate<LumoMe>("1");
+    EXPECT_EQ(told(), "before LumoApp, before LumoMe, added 1, changed 1, updated 1, added 2, changed 2, updated 2, "
+                      "after LumoApp, after LumoMe");
+    EXPECT_EQ(told(), "");
+    Signal<> plain;
+    plain.add([this] { log << "plain"; });
+    EXPECT_FALSE(queue.queueSignal(plain));
+    EXPECT_TRUE(queue.queueSignal(plain));
+    EXPECT_TRUE(queue.signalIsQueued(&plain));
+    EXPECT_EQ(told(), "plain");
 }
 
 TEST_F(StoreTest, aRecordThatHasLeftIsStillThereForItsScreen) {

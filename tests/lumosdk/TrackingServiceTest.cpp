@@ -1,9 +1,13 @@
 #include "lumosdk/services/tracking/TrackingService.h"
 
 #include "lumosdk/core/Lumo.h"
+#include "lumosdk/database/ModelDatabaseService.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/app/AppService.h"
+#include "lumosdk/services/tracking/LumoStandardEvents.h"
+#include "lumosdk/services/tracking/LumoTrackingEvent.h"
 #include "platform/data/Json.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/World.h"
@@ -53,7 +57,7 @@ struct TrackingServiceTest : testing::Test {
 } // namespace
 
 TEST_F(TrackingServiceTest, eventsGoOutAtOnceOrWaitForTheLogOut) {
-    tracking->loginAttempt("email");
+    LumoStandardEvents::loginAttempt("email");
     EXPECT_EQ(sent(), "sessionStart | loginAttempt");
     signIn();
     tracking->trackEvent("two blanks here");
@@ -82,6 +86,8 @@ TEST_F(TrackingServiceTest, aFailedBatchGoesWithTheNextOne) {
 TEST_F(TrackingServiceTest, aShortAbsenceDoesNotEndTheSession) {
     tracking->start();
     EXPECT_EQ(sent(), "sessionStart");
+    ApplicationEvents::instance().activated.dispatch(); // as the window appears
+    EXPECT_EQ(sent(), "");
     const std::pair<double, const char *> absences[] = {{9'000, ""}, {10'000, "sessionStart"}};
     for (const auto &[absence, expected] : absences) {
         ApplicationEvents::instance().deactivated.dispatch();
@@ -89,6 +95,59 @@ TEST_F(TrackingServiceTest, aShortAbsenceDoesNotEndTheSession) {
         ApplicationEvents::instance().activated.dispatch();
         EXPECT_EQ(sent(), expected) << absence;
     }
+}
+
+TEST_F(TrackingServiceTest, whatWaitsAlsoGoesOutByForceByTimeAndAtTheEnd) {
+    tracking->start();
+    EXPECT_EQ(sent(), "sessionStart");
+    signIn();
+    tracking->trackEvent("waits");
+    tracking->trackEvent("urgent", {}, true);
+    EXPECT_EQ(sent(), "waits urgent");
+    tracking->setBatchTimer(true, 500);
+    tracking->trackEvent("timed");
+    EXPECT_EQ(sent(), "");
+    world->clock.advance(500);
+    EXPECT_EQ(sent(), "timed");
+    tracking->setBatchTimer(false);
+    tracking->trackEvent("last");
+    world->clock.advance(20'000);
+    EXPECT_EQ(sent(), "");
+    tracking->setSendBatchOnFocusOut(true);
+    ApplicationEvents::instance().deactivated.dispatch();
+    EXPECT_EQ(sent(), "last");
+    EXPECT_TRUE(Store::instance().getModelsOfType<LumoTrackingEvent>().empty());
+}
+
+TEST_F(TrackingServiceTest, eventsThatTheDatabaseHasKeptGoOutInTheNextRun) {
+    signIn();
+    sent();
+    tracking->trackEvent("kept", {{"by", "database"}});
+    start();
+    ModelDatabaseService::loadModelsFromDatabase();
+    signIn();
+    tracking->start();
+    tracking->endSession();
+    EXPECT_TRUE(sent().contains("kept"));
+}
+
+TEST_F(TrackingServiceTest, standardEventsHaveTheirFields) {
+    tracking->start();
+    sent();
+    LumoStandardEvents::pageView("shop", "home");
+    LumoStandardEvents::exchangeTransaction({.name = "buy", .type = "shop"}, {{.skuId = "lives", .amount = 5}},
+                                            {{.amount = 100, .resource = "coins"}}, {{"page", "cash"}});
+    EXPECT_TRUE(world->clock.settle());
+    QJsonArray events;
+    for (const auto &request : server.requests)
+        events.append(parseJson(request.fields["eventData"])->toArray().at(0));
+    ASSERT_EQ(events.size(), 2);
+    EXPECT_EQ(events.at(0)["pageSource"], "home");
+    EXPECT_EQ(events.at(1)["eventName"], "economicTransaction");
+    EXPECT_EQ(events.at(1)["page"], "cash");
+    EXPECT_EQ(events.at(1)["transaction"]["name"], "buy");
+    EXPECT_EQ(events.at(1)["ins"][0]["skuId"], "lives");
+    EXPECT_EQ(events.at(1)["outs"][0]["amount"], 100);
 }
 
 TEST_F(TrackingServiceTest, anInstallationKeepsItsId) {
@@ -109,4 +168,20 @@ TEST_F(TrackingServiceTest, sharedLinksTellWhereTheyComeFrom) {
     signIn();
     EXPECT_EQ(tracking->addTrackingToURL("http://a.b/?d=1#e", "mail"),
               "http://a.b/?d=1&source_userId=1&source_appId=Trivella&source_ref=mail#e");
+}
+
+TEST_F(TrackingServiceTest, linksAreShortenedAndAdvertisementsReported) {
+    sent();
+    server.on("/api/tracking/link/encode", R"({"url": "http://s/1"})");
+    server.on("/api/tracking/crosspromo/track", "{}");
+    QString link;
+    tracking->addTrackingAndShortenURL("http://a.b/c", "mail").onSuccess([&](const QString &url) { link = url; });
+    tracking->trackCrossPromo("click", *AppService::instance().processAppData({{"appId", "Cadenzo"}}), "spring");
+    EXPECT_TRUE(world->clock.settle());
+    EXPECT_EQ(link, "http://s/1");
+    ASSERT_EQ(server.requests.size(), 2u);
+    EXPECT_EQ(server.requests[0].fields["url"], tracking->addTrackingToURL("http://a.b/c", "mail"));
+    EXPECT_EQ(server.requests[1].fields["action"] + server.requests[1].fields["targetAppId"] +
+                  server.requests[1].fields["ref"],
+              "clickCadenzospring");
 }

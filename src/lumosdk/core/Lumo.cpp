@@ -1,5 +1,6 @@
 #include "lumosdk/core/Lumo.h"
 
+#include "lumosdk/database/LocalDatabase.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/LumoApp.h"
@@ -13,6 +14,7 @@ void Lumo::config(LumoSdkConfig config, LumoBridgeManager bridges) {
     if (World::current().find<Lumo>())
         throw std::logic_error("Lumo should be accessed only in a static way.");
     World::current().add<Lumo>(std::move(config), std::move(bridges));
+    LocalDatabase::instance().start();
     if (const LumoMe *user = AccountService::instance().loadMeData())
         setMeID(user->id());
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
@@ -45,6 +47,7 @@ void Lumo::reset() {
     RealTimeService::instance().reset();
     DuoService::instance().reset();
     Store::instance().purgeStore();
+    LocalDatabase::instance().purgeDatabase();
     LumoSignalQueue::instance().clear();
     AccountService::instance().purgeMeData();
     instance()._meID.clear();

@@ -1,10 +1,17 @@
 #include "lumosdk/datastore/Store.h"
 
+#include "lumosdk/core/LumoLogger.h"
+#include "lumosdk/core/RecordClass.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/World.h"
 
 Store &Store::instance() {
     return World::current().get<Store>();
+}
+
+LumoModel *Store::getModel(const RecordClass &recordClass, const QString &id) const {
+    const auto kind = _kinds.find(&recordClass);
+    return kind == _kinds.end() ? nullptr : kind->second.byId.value(id);
 }
 
 void Store::updateModel(LumoModel &model, Write write) {
@@ -64,6 +71,17 @@ void Store::changeID(const QString &newId, LumoModel &model) {
     auto &records = _kinds[&model.recordClass()].byId;
     records.remove(model._id);
     records[newId] = &model;
+}
+
+void Store::logStore() const {
+    QStringList lines;
+    for (const auto &[recordClass, kind] : _kinds) {
+        lines << recordClass->name + " : [";
+        for (const LumoModel *model : kind.inOrder)
+            lines << "    " + model->id();
+        lines << "]";
+    }
+    LUMO_LOG.info(lines.join('\n'));
 }
 
 std::vector<QJsonObject> payloadsOf(const QJsonValue &collection, const QString &idKey) {

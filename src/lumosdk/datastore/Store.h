@@ -27,16 +27,16 @@ public:
         return made;
     }
 
-    template <class T> T *getModel(const QString &id) const {
-        const auto kind = _kinds.find(&T::CLASS);
-        return kind == _kinds.end() ? nullptr : static_cast<T *>(kind->second.byId.value(id));
-    }
-    // In the order in which they became known. A derived class counts as another one.
-    template <class T> std::vector<T *> getModelsOfType() const {
+    template <class T> T *getModel(const QString &id) const { return static_cast<T *>(getModel(T::CLASS, id)); }
+    LumoModel *getModel(const RecordClass &recordClass, const QString &id) const;
+    // In the order in which they became known. A derived class counts as another one. All that speak of the records of
+    // a class may ask for those with one property alone: `getModelsOfType<LumoReminder>(&LumoReminder::type, "email")`.
+    template <class T, class... Where> std::vector<T *> getModelsOfType(const Where &...where) const {
         std::vector<T *> models;
         if (const auto kind = _kinds.find(&T::CLASS); kind != _kinds.end())
             for (LumoModel *model : kind->second.inOrder)
-                models.push_back(static_cast<T *>(model));
+                if (matches(static_cast<T &>(*model), where...))
+                    models.push_back(static_cast<T *>(model));
         return models;
     }
 
@@ -50,19 +50,36 @@ public:
     enum class Write { Yes, No };
     void updateModel(LumoModel &model, Write write = Write::Yes);
     void removeModel(LumoModel &model);
+    // The record that was there, or none.
+    template <class T> T *removeModelById(const QString &id) {
+        T *known = getModel<T>(id);
+        if (known)
+            removeModel(*known);
+        return known;
+    }
     // Forgets all records without a word.
     void purgeStore();
 
     // For an answer that holds all records of a class: flag them, take the answer in, take out those it did not name.
-    template <class T> void flagGarbage() {
-        for (T *model : getModelsOfType<T>())
+    template <class T, class... Where> void flagGarbage(const Where &...where) {
+        for (T *model : getModelsOfType<T>(where...))
             model->_isGarbage = true;
     }
-    template <class T> void takeOut() {
-        for (T *model : getModelsOfType<T>())
+    Signal<> willTakeOut;
+    template <class T, class... Where> void takeOut(const Where &...where) {
+        for (T *model : getModelsOfType<T>(where...))
             if (model->_isGarbage)
                 model->remove();
     }
+    // The same for who has the records that stay.
+    template <class T, class... Where> void sync(const std::vector<T *> &keep, const Where &...where) {
+        for (T *model : getModelsOfType<T>(where...))
+            if (std::ranges::find(keep, model) == keep.end())
+                model->remove();
+    }
+
+    // Writes the ids of all records into the log.
+    void logStore() const;
 
     // For a copy of the records on the device: a row to write, a row to delete.
     Signal<LumoModel *> written, erased;
@@ -74,6 +91,12 @@ private:
         std::vector<LumoModel *> inOrder;
         Signals signals;
     };
+
+    template <class T> static bool matches(const T &) { return true; }
+    template <class T, class Property, class Value>
+    static bool matches(const T &model, const Property &property, const Value &value) {
+        return std::invoke(property, model) == value;
+    }
 
     // Says whether it has taken the place of another one.
     static bool registerModel(LumoModel &model, Kind &kind);
@@ -97,6 +120,17 @@ template <class F> auto processMultipleModelsWithData(const QJsonValue &collecti
     std::vector<std::invoke_result_t<F, QJsonObject>> models;
     for (const QJsonObject &payload : payloadsOf(collection, idKey))
         if (const auto model = processor(payload))
+            models.push_back(model);
+    return models;
+}
+
+// The same for a member whose keys say more than an id; `processor` takes the key and the value.
+template <class F>
+auto processModelsDictionaryWithData(const QJsonObject &data, const QString &fieldName, F processor) {
+    std::vector<std::invoke_result_t<F, QString, QJsonValue>> models;
+    const QJsonObject entries = data[fieldName].toObject();
+    for (auto entry = entries.begin(); entry != entries.end(); ++entry)
+        if (const auto model = processor(entry.key(), *entry))
             models.push_back(model);
     return models;
 }

@@ -12,6 +12,8 @@
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
 
+#include <QJsonArray>
+
 namespace {
 
 const QString CHAT = "/api/contact/id/c2/message/";

@@ -7,10 +7,10 @@ const RecordClass LumoMe::CLASS{
     "com.orbwell.lumosdk.services.account::LumoMe",
     &LumoUser::CLASS,
     {
-        field("account", &LumoMe::_account),
-        field("vip", &LumoMe::_vip),
-        field("purchasedItems", &LumoMe::_purchasedItems, {"purchasedItems"}),
-        field("isAnonymous", &LumoMe::_isAnonymous, {"isAnonymous"}),
+        field("_account", &LumoMe::_account),
+        field("_vip", &LumoMe::_vip),
+        field("_purchasedItems", &LumoMe::_purchasedItems, {"purchasedItems"}),
+        field("_isAnonymous", &LumoMe::_isAnonymous, {"isAnonymous"}),
     },
     {"_hasVip", "_duos"},
 };

@@ -6,8 +6,9 @@ const RecordClass LumoReminder::CLASS{
     "com.orbwell.lumosdk.services.account::LumoReminder",
     &LumoModel::CLASS,
     {
-        field("type", &LumoReminder::_type, {"type"}),
-        field("deadline", &LumoReminder::_deadline, {"deadline"}),
-        field("error", &LumoReminder::_error, {"error"}),
+        field("_type", &LumoReminder::_type, {"type"}),
+        field("_content", &LumoReminder::_content, {"content"}),
+        field("_deadline", &LumoReminder::_deadline, {"deadline"}),
+        field("_error", &LumoReminder::_error, {"error"}),
     },
 };

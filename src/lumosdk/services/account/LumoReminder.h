@@ -13,12 +13,12 @@ public:
     const RecordClass &recordClass() const override { return CLASS; }
 
     const QString &type() const { return _type; }
-    const QString &content() const { return id(); }
+    const QString &content() const { return _content; }
     double deadline() const { return _deadline; }
     // Why the last message about it could not be sent.
     const QString &error() const { return _error; }
 
 private:
-    QString _type, _error;
+    QString _type, _content, _error;
     double _deadline = std::numeric_limits<double>::infinity();
 };

@@ -24,6 +24,8 @@ const RecordClass LumoMessage::CLASS{
         field("_status", &LumoMessage::_status),
         field("prevMsgState", &LumoMessage::prevMsgState),
     },
+    {},
+    "table_Message", // of all kinds
 };
 
 void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &content) {

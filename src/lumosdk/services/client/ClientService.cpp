@@ -70,6 +70,7 @@ void ClientService::takeRest(const QJsonObject &answer) {
     processMultipleModelsWithData(answer["pendingReminders"], "content", [](const QJsonObject &payload) {
         return AccountService::instance().processReminderData(payload);
     });
+    store.willTakeOut.dispatch();
     if (answer.contains("contacts"))
         store.takeOut<LumoDuo>();
     if (hasReminders)

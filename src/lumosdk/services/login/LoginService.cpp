@@ -10,6 +10,7 @@
 #include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/login/FacebookSession.h"
 #include "lumosdk/services/login/LumoPasswordUtil.h"
+#include "lumosdk/services/tracking/LumoStandardEvents.h"
 #include "lumosdk/services/tracking/TrackingService.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/data/Json.h"
@@ -91,7 +92,7 @@ Future<LumoMe *> LoginService::loginWithSSO(const LumoPotentialAccount &account)
 
 void LoginService::begin(const QString &method) {
     loggingIn.dispatch();
-    TrackingService::instance().loginAttempt(method);
+    LumoStandardEvents::loginAttempt(method);
 }
 
 Future<LumoMe *> LoginService::logIn(const QString &method, const QString &path, const QJsonObject &payload) {
@@ -109,9 +110,9 @@ Future<LumoMe *> LoginService::finish(const QString &method, const Future<QJsonO
             Lumo::setMeID(me->id());
             LumoSignalQueue::instance().releaseSignalDispatchQueue();
             loggedIn.dispatch(me);
-            TrackingService::instance().loginSuccess(method, me->id());
+            LumoStandardEvents::loginSuccess(method, me->id());
         })
-        .onError([method](const QString &code) { TrackingService::instance().loginError(method, code); });
+        .onError([method](const QString &code) { LumoStandardEvents::loginError(method, code); });
 }
 
 Future<QString> LoginService::logOut() {

@@ -3,8 +3,11 @@
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/GUID.h"
 #include "lumosdk/core/Lumo.h"
+#include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/app/LumoApp.h"
+#include "lumosdk/services/tracking/LumoTrackingEvent.h"
 #include "platform/data/replaceFirst.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/files/StorageManager.h"
@@ -15,9 +18,15 @@ TrackingService &TrackingService::instance() {
 }
 
 void TrackingService::start() {
-    ApplicationEvents::instance().activated.add([this] { activate(); });
-    ApplicationEvents::instance().deactivated.add([this] { _leftAt = now(); });
-    activate();
+    std::ranges::copy(Store::instance().getModelsOfType<LumoTrackingEvent>(), std::back_inserter(_events));
+    ApplicationEvents::instance().activated.add([this] { startSession(); });
+    ApplicationEvents::instance().deactivated.add([this] {
+        if (_sendsOnFocusOut)
+            sendBatch();
+        _leftAt = now();
+    });
+    startSession();
+    _leftAt = now(); // the first activation belongs to the start
 }
 
 qint64 TrackingService::now() {
@@ -35,38 +44,14 @@ const QString &TrackingService::installId() {
     return _installId;
 }
 
-void TrackingService::trackEvent(const QString &name, QJsonObject data) {
-    if (name.isEmpty())
-        return LUMO_LOG.error("TrackingService", "logged event must have a name!");
-    if (_sessionId.isEmpty())
-        startSession();
-    data["eventName"] = replaceFirst(name, " ", "_");
-    data["eventTime"] = now();
-    _events.append(data);
-    if (!Lumo::me())
-        sendBatch();
-}
-
-void TrackingService::loginAttempt(const QString &method) {
-    trackEvent("loginAttempt", {{"installId", installId()}, {"loginMethod", method}});
-}
-void TrackingService::loginSuccess(const QString &method, const QString &userId) {
-    trackEvent("loginSuccess", {{"installId", installId()}, {"loginMethod", method}, {"userId", userId}});
-}
-void TrackingService::loginError(const QString &method, const QString &code) {
-    trackEvent("loginError", {{"installId", installId()}, {"loginMethod", method}, {"loginErrorMessage", code}});
-}
-
-void TrackingService::activate() {
-    constexpr qint64 SHORT_ABSENCE = 10; // seconds
-    const qint64 absence = now() - std::exchange(_leftAt, NEVER);
-    if (_sessionId.isEmpty() || std::abs(absence) >= SHORT_ABSENCE)
-        startSession();
-}
-
 void TrackingService::startSession() {
-    _sessionId = installId() + QString::number(now());
+    constexpr qint64 SHORT_ABSENCE = 10; // seconds
+    const qint64 time = now(), absence = time - std::exchange(_leftAt, NEVER);
+    if (!_sessionId.isEmpty() && std::abs(absence) < SHORT_ABSENCE)
+        return;
+    _sessionId = installId() + QString::number(time);
     trackEvent("sessionStart", {{"installId", installId()}});
+    sessionStarted.dispatch(_sessionId);
 }
 
 void TrackingService::endSession() {
@@ -74,18 +59,55 @@ void TrackingService::endSession() {
     _sessionId.clear();
 }
 
+void TrackingService::trackEvent(const QString &name, QJsonObject data, bool forceSend) {
+    if (name.isEmpty())
+        return LUMO_LOG.error("TrackingService", "logged event must have a name!");
+    if (_sessionId.isEmpty())
+        startSession();
+    const QString sentName = replaceFirst(name, " ", "_");
+    data["eventName"] = sentName;
+    data["eventTime"] = now();
+    auto &store = Store::instance();
+    auto &event = store.create<LumoTrackingEvent>(sentName + QString::number(now()));
+    store.updateModel(event);
+    event.changeData(data);
+    store.updateModel(event);
+    _events.push_back(&event);
+    if (forceSend || !Lumo::me())
+        sendBatch();
+}
+
+void TrackingService::setBatchTimer(bool isEnabled, double delay) {
+    if (_batchTimer)
+        _batchTimer->remove();
+    _batchTimer = isEnabled ? World::current().clock.every(delay, [this] { sendBatch(); }) : nullptr;
+}
+
 void TrackingService::sendBatch() {
-    if (_events.isEmpty())
-        return;
-    const QJsonArray events = std::exchange(_events, {});
-    const QJsonObject batch{
-        {"eventData", events}, {"appId", Lumo::settings().appId}, {"sessionId", _sessionId}, {"batchTime", now()}};
-    LumoSDKRequest::call("/tracking/event/batch", batch).onError([this, events](const QString &code) {
-        if (code == LumoSdkErrors::REQUEST_PURGED) // it has arrived, only its answer was dropped
-            return;
-        for (const QJsonValue &event : events)
-            _events.append(event);
+    const TriggerFuture<> delivery;
+    if (const QJsonObject batch = batchParams(delivery); !batch.isEmpty())
+        delivery.bind(LumoSDKRequest::call("/tracking/event/batch", batch).map([] {}));
+}
+
+QJsonObject TrackingService::batchParams(const Future<> &delivery) {
+    if (_events.empty())
+        return {};
+    const auto events = std::exchange(_events, {});
+    delivery.onResult([this, events](const Either<Nothing> &result) {
+        // What was purged has arrived, only its answer was dropped.
+        if (result.isLeft() && result.getLeft().type() != LumoSdkErrors::REQUEST_PURGED)
+            std::ranges::copy(events, std::back_inserter(_events));
+        else
+            for (LumoTrackingEvent *event : events)
+                event->remove();
     });
+    QJsonArray contents;
+    for (const LumoTrackingEvent *event : events)
+        contents.append(event->content());
+    QJsonObject batch{{"eventData", contents}, {"appId", Lumo::settings().appId}, {"batchTime", now()}};
+    if (!_sessionId.isEmpty())
+        batch["sessionId"] = _sessionId;
+    return batch;
 }
 
 QString TrackingService::addTrackingToURL(const QString &url, const QString &source) const {
@@ -94,4 +116,17 @@ QString TrackingService::addTrackingToURL(const QString &url, const QString &sou
     return address + (address.contains('?') ? "" : "?") + "&source_userId=" + (me ? me->id() : "null") +
            "&source_appId=" + Lumo::settings().appId + (source.isEmpty() ? "" : "&source_ref=" + source) +
            (fragment.isEmpty() ? "" : '#' + fragment);
+}
+
+Future<QString> TrackingService::shortenURL(const QString &url) const {
+    return LumoSDKRequest::call("/tracking/link/encode", {{"url", url}}).map([](const QJsonObject &answer) {
+        return loose::text(answer["url"]);
+    });
+}
+
+void TrackingService::trackCrossPromo(const QString &action, const LumoApp &target, const QString &campaignId) const {
+    QJsonObject payload{{"action", action}, {"targetAppId", target.id()}};
+    if (!campaignId.isEmpty())
+        payload["ref"] = campaignId;
+    LumoSDKRequest::call("/tracking/crosspromo/track", payload);
 }

@@ -1,0 +1,8 @@
+#pragma once
+
+// The files that the SDK keeps, see `StorageManager`.
+struct LumoSdkStorageConstants {
+    static constexpr auto DB_KEY = "data.db", DB_VERSION_KEY = "dataVersion.txt";
+    // A database of another version is not read but begun anew.
+    static constexpr auto DB_VERSION = "6";
+};
