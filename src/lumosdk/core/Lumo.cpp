@@ -44,6 +44,7 @@ Future<QJsonObject> Lumo::clientInit(const QStringList &fields, const QString &p
 }
 
 void Lumo::reset() {
+    ClientService::instance().reset();
     RealTimeService::instance().reset();
     DuoService::instance().reset();
     Store::instance().purgeStore();

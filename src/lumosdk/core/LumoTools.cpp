@@ -38,3 +38,9 @@ void LumoTools::applyDeviceIDs(QJsonObject &payload) {
         ids["ID"] = getDeviceID();
     payload["deviceIds"] = ids;
 }
+
+void LumoTools::applyDevice(QJsonObject &payload) {
+    applyDeviceIDs(payload);
+    payload["deviceType"] = deviceType();
+    payload["deviceOSVersion"] = Lumo::bridges().nativeCapabilities.getOSVersion();
+}

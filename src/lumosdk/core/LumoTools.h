@@ -12,6 +12,8 @@ public:
     const QString &getDeviceID();
     // Puts all ids into a payload, as `deviceIds`.
     void applyDeviceIDs(QJsonObject &payload);
+    // The same, with the kind of device and its system.
+    void applyDevice(QJsonObject &payload);
 
 private:
     QString _deviceID;
