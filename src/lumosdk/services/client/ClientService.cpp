@@ -132,6 +132,7 @@ void ClientService::takeRest(const QJsonObject &answer, Items items) {
     if (answer.contains("suggestedContactsCount"))
         DuoService::instance().setSuggestedContactsCount(loose::int32(answer["suggestedContactsCount"]));
     RealTimeService::instance().takeDeletions(answer["delete"].toObject());
+    Lumo::dataLoaded().dispatch(answer);
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }
 

@@ -6,6 +6,7 @@
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/server/LumoUtils.h"
+#include "lumosdk/server/ServerRequest.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/login/FacebookSession.h"
@@ -129,6 +130,7 @@ Future<QString> LoginService::logOut() {
     }
     loggingOut.dispatch();
     TrackingService::instance().endSession();
+    ServerRequest::purgeCalls();
     LumoSDKRequest::purgeCalls();
     QJsonObject payload;
     LumoTools::instance().applyDeviceIDs(payload);
