@@ -59,6 +59,7 @@ struct PlayerTest : testing::Test {
     std::unique_ptr<World> world;
     Realtime *realtime = nullptr;
     SharedLogIn *shared = nullptr;
+    bool chatSync = false; // from the next start on
     QStringList ends;
 
     PlayerTest() {
@@ -78,8 +79,10 @@ struct PlayerTest : testing::Test {
         LumoBridgeManager bridges;
         bridges.facebook = facebook;
         bridges.singleSignOn.open("maker");
-        Lumo::config({"Trivella", "free_dev", "3.2", server.url("").toString(), "suffix", "http://graph"},
-                     std::move(bridges));
+        LumoSdkConfig config{"Trivella", "free_dev", "3.2", server.url("").toString(), "suffix", "http://graph"};
+        config.chatSync = chatSync;
+        config.hostPrefix = "http://";
+        Lumo::config(std::move(config), std::move(bridges));
     }
     void signIn(const QString &id) {
         server.on("/api/user/account/authenticate", QJsonObject{{"userId", id}, {"authToken", "token of " + id}});

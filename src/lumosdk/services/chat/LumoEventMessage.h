@@ -20,4 +20,9 @@ public:
 
     QString eventType() const { return loose::text(getData("type")); }
     QString topic() const { return loose::text(getData("topic")); }
+    // Whom it is about. Names from Facebook may come later, which `updated` then tells.
+    QStringList usersNames();
+
+private:
+    QString nameOf(const QString &identifier);
 };
