@@ -1,5 +1,7 @@
 #include "lumosdk/services/Player.h"
 
+#include "lumosdk/database/LocalDatabase.h"
+#include "lumosdk/database/ModelDatabaseService.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/chat/LumoAudioMessage.h"
@@ -23,10 +25,13 @@ struct ChatServiceTest : PlayerTest {
 
     ChatServiceTest() {
         signIn("1");
-        chat = DuoService::instance().processDuoData({{"contactId", "c2"}, {"userId", "2"}})->chat();
+        chat = open();
         server.on(CHAT + "send", [this](const HttpServer::Request &request) {
             return QJsonObject{{"message", message(++lastTime, "1", request.fields["data"])}};
         });
+    }
+    static LumoChat *open(const QJsonObject &payload = {}) {
+        return DuoService::instance().processDuoData({{"contactId", "c2"}, {"userId", "2"}, {"chat", payload}})->chat();
     }
     static QJsonObject message(double time, const QString &sender, const QString &text) {
         return {{"sentAt", time}, {"fromUserId", sender}, {"type", "text"}, {"data", text}, {"status", "stored"}};
@@ -321,4 +326,43 @@ TEST_F(ChatServiceTest, aListOfConversationsLeavesOutTheEmptyOnes) {
     service.getMessages(*chat);
     settle();
     EXPECT_TRUE(chat->hasLoadedMessages());
+}
+
+TEST_F(ChatServiceTest, theCopyOnTheDeviceServesWhereTheAppKeepsOne) {
+    const auto savedMessages = [] { return LocalDatabase::instance().getEntriesOfTable("table_Message")->size(); };
+    const auto reopen = [&] {
+        settle();
+        start();
+        EXPECT_TRUE(ModelDatabaseService::loadModelsFromDatabase({"table_Message"}));
+        chat = DuoService::instance().getCachedDuoById("2")->chat();
+    };
+    page({message(3, "2", "c"), message(2, "1", "b")}, true);
+    ChatService::instance().getMessages(*chat);
+    settle();
+    EXPECT_EQ(savedMessages(), 0);
+
+    chatSync = true;
+    reopen();
+    EXPECT_FALSE(chat->latestMessage());
+    ChatService::instance().getMessages(*chat);
+    reopen();
+    EXPECT_EQ(savedMessages(), 2);
+    server.on(CHAT + "get", HttpServer::Answer("broken", 500));
+    follow(ChatService::instance().getMessages(*chat, true, false));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.count(CHAT + "get"), 3) << "the copy lacks the beginning";
+    EXPECT_EQ(shown(), "b c");
+
+    page({message(2, "1", "b"), message(1, "2", "a")}, false);
+    ChatService::instance().getMessagesOlderThan(*chat->oldestMessage());
+    reopen();
+    follow(ChatService::instance().getMessages(*chat, true, false));
+    follow(ChatService::instance().getMessagesOlderThan(*chat->latestMessage()));
+    EXPECT_EQ(end(), "done, done");
+    EXPECT_EQ(server.count(CHAT + "get"), 4);
+    EXPECT_EQ(shown(), "a b c");
+    EXPECT_FALSE(chat->hasMore());
+
+    DuoService::instance().deleteDuo("c2");
+    EXPECT_EQ(savedMessages(), 0);
 }

@@ -5,56 +5,17 @@
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/account/LumoMe.h"
-#include "lumosdk/services/app/LumoApp.h"
 #include "lumosdk/services/chat/messageKinds.h"
+#include "lumosdk/services/chat/savedMessages.h"
 #include "lumosdk/services/chat/uploadFiles.h"
 #include "lumosdk/services/connection/LumoConnection.h"
-#include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/data/Json.h"
 #include "platform/files/StorageManager.h"
 #include "platform/World.h"
 
-#include <QStringBuilder>
-
 ChatService &ChatService::instance() {
     return World::current().get<ChatService>();
-}
-
-std::vector<LumoChat *> ChatService::getCachedChats() const {
-    return Store::instance().getModelsOfType<LumoChat>();
-}
-
-std::vector<LumoConnection *> ChatService::getCachedChatConnections() const {
-    std::vector<LumoConnection *> connections;
-    for (const LumoChat *chat : getCachedChats())
-        if (chat->connection())
-            connections.push_back(chat->connection());
-        else
-            LUMO_LOG.error("LumoChat(" + chat->id() + ").connection is null!");
-    return connections;
-}
-
-std::vector<LumoConnection *> ChatService::getCachedDisplayedChatConnections() const {
-    auto connections = getCachedChatConnections();
-    std::erase_if(connections, [](const LumoConnection *one) { return one->isArchived() || !one->hasConversation(); });
-    return connections;
-}
-
-LumoChat &ChatService::typicalChat() const {
-    return Store::instance().create<LumoChat>("typicalChat");
-}
-
-LumoTextMessage &ChatService::typicalMessage() const {
-    auto &message = Store::instance().create<LumoTextMessage>("typicalMessage");
-    message.setDefaultsForSending(typicalChat(), "bli");
-    message.setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
-    return message;
-}
-
-int ChatService::unreadChatCount() const {
-    const auto chats = getCachedChats();
-    return int(std::ranges::count_if(chats, [](const LumoChat *chat) { return chat->nbUnread() > 0; }));
 }
 
 static Future<QJsonObject> callChat(const LumoChat &chat, const QStringList &path, const QJsonObject &payload,
@@ -147,6 +108,7 @@ Future<LumoChat *> ChatService::takeSent(LumoMessage &message, const QJsonObject
     if (!stored)
         return Future<LumoChat *>::failed(LumoSdkErrors::SERVER_ERROR);
     stored->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
+    stored->update();
     chat.dropPending(message);
     chat.addMessage(*stored, LumoChat::Origin::Sent);
     tell(chat);
@@ -171,19 +133,42 @@ bool ChatService::deletePendingMessage(LumoMessage &message) {
     return true;
 }
 
-Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead) {
+void ChatService::merge(LumoChat &chat, const LumoChat::Messages &messages, Page page) {
+    chat.addPage(messages);
+    if (page == Page::Newest && !messages.empty())
+        chat.dropBehindGap();
+}
+
+Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead, bool forceRefresh) {
+    const SavedPage saved = savedPage(chat.latestMessage());
+    const auto finish = [&chat, initialized = chat.messagesInitialized()] {
+        tell(chat);
+        initialized.complete();
+        return Future<LumoChat *>::completed(&chat);
+    };
+    if (saved.isComplete && !forceRefresh) {
+        merge(chat, saved.messages, Page::Newest);
+        return finish();
+    }
     return fetchPage(chat, {{"markAsRead", markAsRead}}, Page::Newest)
-        .chainResult([&chat, initialized = chat.messagesInitialized()](const Either<LumoChat *> &result) {
+        .chainResult([=, &chat](const Either<LumoChat *> &result) {
             if (result.isLeft() && result.getLeft().type() == LumoSdkErrors::REQUEST_PURGED)
                 return Future<LumoChat *>::failed(result.getLeft());
-            initialized.complete();
-            return Future<LumoChat *>::completed(&chat);
+            if (result.isLeft())
+                merge(chat, saved.messages, Page::Newest);
+            return finish();
         });
 }
 
 Future<LumoChat *> ChatService::getMessagesOlderThan(const LumoMessage &message) {
     constexpr double JUST_ABOVE = .001; // so the page joins what is here
-    return fetchPage(*message.chat(), {{"olderThan", loose::text(message.sentAt() + JUST_ABOVE)}}, Page::Older);
+    LumoChat &chat = *message.chat();
+    const SavedPage saved = savedPage(&message);
+    if (!saved.isComplete)
+        return fetchPage(chat, {{"olderThan", loose::text(message.sentAt() + JUST_ABOVE)}}, Page::Older);
+    merge(chat, saved.messages, Page::Older);
+    tell(chat);
+    return Future<LumoChat *>::completed(&chat);
 }
 
 Future<LumoChat *> ChatService::fetchPage(LumoChat &chat, const QJsonObject &payload, Page page) {
@@ -195,12 +180,11 @@ Future<LumoChat *> ChatService::fetchPage(LumoChat &chat, const QJsonObject &pay
         std::ranges::sort(messages, std::greater(), &LumoMessage::sentAt);
         for (LumoMessage *message : messages)
             if (message != messages.back())
-                message->prevMsgState = LumoMessage::PREV_STATE_IN_DB;
+                message->setPrevMsgState(LumoMessage::PREV_STATE_IN_DB);
             else if (answer.contains("hasMore") && !loose::flag(answer["hasMore"]))
-                message->prevMsgState = LumoMessage::PREV_STATE_NULL;
-        chat.addPage(messages);
-        if (page == Page::Newest)
-            chat.dropBehindGap();
+                message->setPrevMsgState(LumoMessage::PREV_STATE_NULL);
+        std::ranges::for_each(messages, &LumoMessage::update);
+        merge(chat, messages, page);
         processChatData(answer, *chat.connection());
         tell(chat);
         return &chat;
@@ -226,41 +210,4 @@ Future<QJsonObject> ChatService::updateChatNotificationSettings(LumoChat &chat, 
         chat.setChatNotifications(enabled);
         tell(chat);
     });
-}
-
-LumoChat *ChatService::processChatData(const QJsonObject &payload, LumoConnection &connection) {
-    auto &store = Store::instance();
-    auto &chat = store.findOrCreate<LumoChat>(connection.id());
-    chat.setConnection(connection);
-    const QJsonArray messages = payload[u"messages"].toArray(); // one that may change would be copied
-    for (const QJsonValue &entry : messages)
-        if (LumoMessage *message = processMessageData(entry.toObject(), chat))
-            chat.addMessage(*message);
-    if (LumoMessage *latest = processMessageData(payload[u"latestMessage"].toObject(), chat))
-        chat.setLatest(*latest);
-    chat.takeState(payload);
-    store.updateModel(chat);
-    return &chat;
-}
-
-LumoMessage *ChatService::processMessageData(const QJsonObject &payload, LumoChat &chat, LumoMessage *existing) {
-    const QJsonValue time = payload[u"sentAt"];
-    const QString sentAt = loose::text(time), sender = loose::text(payload[u"fromUserId"]);
-    if (sentAt.isEmpty() || sender.isEmpty())
-        return nullptr;
-    LumoMessage *message = messageOfKind(payload, sentAt % ':' % sender, existing);
-    if (!message)
-        return nullptr;
-    auto &store = Store::instance();
-    message->setChat(chat);
-    message->setSender(store.findOrCreate<LumoProfile>(sender));
-    message->setSentAt(loose::real(time), sentAt);
-    if (payload.contains(u"status"))
-        message->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
-    if (const QString app = loose::text(payload[u"fromApp"]); !app.isEmpty())
-        message->setApp(store.findOrCreate<LumoApp>(app));
-    message->takeContent(payload[u"data"]);
-    message->take(payload);
-    store.updateModel(*message, Store::Write::No);
-    return message;
 }

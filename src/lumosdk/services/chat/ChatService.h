@@ -1,13 +1,10 @@
 #pragma once
-#include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/chat/ChatRecords.h"
 #include "lumosdk/services/chat/LumoDataMessage.h"
-#include "lumosdk/services/chat/LumoTextMessage.h"
 #include "lumosdk/utils/Future.h"
 
-class LumoConnection;
-
 // The conversations of the signed-in user.
-class ChatService {
+class ChatService : public ChatRecords {
 public:
     static ChatService &instance();
 
@@ -20,33 +17,17 @@ public:
     Future<LumoChat *> forwardMessage(const LumoMessage &message, LumoChat &chat);
     // Takes back one that is not sent, and says whether it was among the pending ones.
     bool deletePendingMessage(LumoMessage &message);
-    // The newest ones. Without a connection it succeeds with what is here.
-    Future<LumoChat *> getMessages(LumoChat &chat, bool markAsRead = true);
+    // The newest ones. Without a connection it succeeds with what is here. Unless they are to be fresh, those on the
+    // device will do, where the app keeps a copy.
+    Future<LumoChat *> getMessages(LumoChat &chat, bool markAsRead = true, bool forceRefresh = true);
     Future<LumoChat *> getMessagesOlderThan(const LumoMessage &message);
     Future<LumoChat *> markAsRead(LumoChat &chat);
     // Whether the player is notified of new messages.
     Future<QJsonObject> updateChatNotificationSettings(LumoChat &chat, bool enabled);
 
-    std::vector<LumoChat *> getCachedChats() const;
-    std::vector<LumoConnection *> getCachedChatConnections() const;
-    // Those that a list of conversations shows.
-    std::vector<LumoConnection *> getCachedDisplayedChatConnections() const;
-    int unreadChatCount() const;
-    // The number of unread messages of a chat has changed.
-    Signal<> updatedUnreadChats;
-
-    // Samples to lay out a screen with, known to nobody else.
-    LumoChat &typicalChat() const;
-    LumoTextMessage &typicalMessage() const;
-
-    // Takes a payload in.
-    LumoChat *processChatData(const QJsonObject &payload, LumoConnection &connection);
-    // The record may exist, for a message that was sent from here. None for a payload that lacks something, or of an
-    // unknown kind.
-    LumoMessage *processMessageData(const QJsonObject &payload, LumoChat &chat, LumoMessage *existing = nullptr);
-
 private:
     enum class Page { Newest, Older };
+    static void merge(LumoChat &chat, const LumoChat::Messages &messages, Page page);
     Future<LumoChat *> fetchPage(LumoChat &chat, const QJsonObject &payload, Page page);
     // Each request waits for the message before.
     Future<LumoChat *> sendInTurn(LumoMessage &message, std::function<Future<QJsonObject>()> request);

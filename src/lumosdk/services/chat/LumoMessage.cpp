@@ -3,6 +3,7 @@
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/core/LumoLogger.h"
 #include "lumosdk/core/RecordClass.h"
+#include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/LumoApp.h"
 #include "lumosdk/services/chat/LumoChat.h"
@@ -22,7 +23,7 @@ const RecordClass LumoMessage::CLASS{
         field("_app", &LumoMessage::_app),
         field("_chat", &LumoMessage::_chat),
         field("_status", &LumoMessage::_status),
-        field("prevMsgState", &LumoMessage::prevMsgState),
+        field("prevMsgState", &LumoMessage::_prevMsgState),
     },
     {},
     "table_Message", // of all kinds
@@ -41,6 +42,10 @@ void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &conten
 void LumoMessage::setForwarding(const QJsonValue &appData) {
     _appData = appData;
     _forwarding = true;
+}
+
+void LumoMessage::update() {
+    Store::instance().updateModel(*this, Lumo::settings().chatSync ? Store::Write::Yes : Store::Write::No);
 }
 
 void LumoMessage::setSentAt(double time, const QString &spelled) {
@@ -68,5 +73,5 @@ void LumoMessage::standFor(const LumoMessage &stored) {
     changeId(stored.id());
     setSentAt(stored._sentAt, stored._sentAtStr);
     setStatus(stored._status);
-    prevMsgState = stored.prevMsgState;
+    setPrevMsgState(stored._prevMsgState);
 }

@@ -39,6 +39,7 @@ public:
     const QJsonValue &content() const { return _data; }
     // A copy of another message, whose files are stored already.
     bool isForwarding() const { return _forwarding; }
+    const QString &prevMsgState() const { return _prevMsgState; }
 
     // As one from the signed-in user, at this moment.
     void setDefaultsForSending(LumoChat &chat, const QJsonValue &content);
@@ -47,6 +48,9 @@ public:
     void setSentAt(double time, const QString &spelled);
     void setApp(LumoApp &app) { changeProperty(_app, &app); }
     void setChat(LumoChat &chat) { _chat = &chat; } // no news
+    // Tells what has changed. Messages stay on the device only where the app keeps a copy of its chats.
+    void update();
+    void setPrevMsgState(const QString &state) { changeProperty(_prevMsgState, state); }
     void setStatus(const QString &status) { changeProperty(_status, status); }
     // At once, for who shows the message on its way.
     void showStatus(const QString &status);
@@ -55,13 +59,11 @@ public:
     // Takes the place of a record that the platform has sent of the same message.
     void standFor(const LumoMessage &stored);
 
-    QString prevMsgState = PREV_STATE_ON_SERVER;
-
 private:
     QString _type;
     QJsonValue _appData;
     double _sentAt = -1;
-    QString _sentAtStr, _status;
+    QString _sentAtStr, _status, _prevMsgState = PREV_STATE_ON_SERVER;
     LumoProfile *_sender = nullptr;
     LumoApp *_app = nullptr;
     LumoChat *_chat = nullptr;
