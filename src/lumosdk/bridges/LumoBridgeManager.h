@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/bridges/DeviceIdProvider.h"
 #include "lumosdk/bridges/IFacebook.h"
+#include "lumosdk/bridges/IGoogleCloudStorageUpload.h"
 #include "lumosdk/bridges/SingleSignOnManager.h"
 #include "lumosdk/core/LumoLogger.h"
 #include "platform/bridges/NativeCapabilities.h"
@@ -42,4 +43,5 @@ struct LumoBridgeManager {
     DeviceIdProvider deviceIDProvider = {};
     SingleSignOnManager singleSignOn = {};
     Bridge<IFacebook> facebook{"IFacebook"};
+    Bridge<IGoogleCloudStorageUpload> googleCloudStorageUploadManager{"IGoogleCloudStorageUpload"};
 };

@@ -45,6 +45,7 @@ struct LumoSdkErrors {
     static constexpr auto PENDING_REMINDER_ERROR_SENDING = "SENDING_FAILED";
     static constexpr auto REQUIRE_VERIFIED_EMAIL = "REQUIRE_VERIFIED_EMAIL";
 
+    static constexpr auto NOT_A_SUGGESTED_CONTACT = "NOT_A_SUGGESTED_CONTACT";
     static constexpr auto MESSAGE_NOT_PREPARED_FOR_SENDING = "MESSAGE_NOT_PREPARED_FOR_SENDING";
     static constexpr auto MESSAGE_ALREADY_SENT = "MESSAGE_ALREADY_SENT";
 };

@@ -14,6 +14,9 @@
 #include "lumosdk/services/chat/LumoVideoMessage.h"
 #include "lumosdk/services/chat/LumoYoutubeMessage.h"
 #include "lumosdk/services/connection/LumoDuo.h"
+#include "lumosdk/services/facebook/LumoFacebookProfile.h"
+#include "lumosdk/services/game/LumoMultiplayerGame.h"
+#include "lumosdk/services/group/LumoGroup.h"
 #include "lumosdk/services/login/LumoPotentialAccount.h"
 #include "lumosdk/services/shop/LumoSubscription.h"
 #include "lumosdk/services/shop/LumoSubscriptionItem.h"
@@ -41,11 +44,12 @@ template <class... T> std::vector<Kind> kinds() {
 
 // Every record class of the SDK. What is missing here can't be read back from the database.
 const std::vector<Kind> &allKinds() {
-    static const auto ALL = kinds<LumoModel, LumoApp, LumoUser, LumoProfile, LumoVip, LumoMe, LumoAccount, LumoReminder,
-                                  LumoPotentialAccount, LumoChat, LumoMessage, LumoDataMessage, LumoAudioMessage,
-                                  LumoImageMessage, LumoVideoMessage, LumoEventMessage, LumoMusicMessage,
-                                  LumoStickerMessage, LumoTextMessage, LumoYoutubeMessage, LumoConnection, LumoDuo,
-                                  LumoShopItem, LumoSubscriptionItem, LumoSubscription, LumoTrackingEvent>();
+    static const auto ALL =
+        kinds<LumoModel, LumoApp, LumoUser, LumoProfile, LumoVip, LumoMe, LumoAccount, LumoReminder,
+              LumoPotentialAccount, LumoChat, LumoMessage, LumoDataMessage, LumoAudioMessage, LumoImageMessage,
+              LumoVideoMessage, LumoEventMessage, LumoMusicMessage, LumoStickerMessage, LumoTextMessage,
+              LumoYoutubeMessage, LumoConnection, LumoDuo, LumoGroup, LumoMultiplayerGame, LumoFacebookProfile,
+              LumoShopItem, LumoSubscriptionItem, LumoSubscription, LumoTrackingEvent>();
     return ALL;
 }
 

@@ -60,6 +60,7 @@ struct PlayerTest : testing::Test {
     std::unique_ptr<World> world;
     Realtime *realtime = nullptr;
     SharedLogIn *shared = nullptr;
+    bool chatSync = false; // from the next start on
     QStringList ends;
 
     PlayerTest() {
@@ -85,7 +86,8 @@ struct PlayerTest : testing::Test {
                       .serverUrl = server.url("").toString(),
                       .passwordSuffix = "suffix",
                       .graphApiUrl = "http://graph",
-                      .hostPrefix = "http://"},
+                      .hostPrefix = "http://",
+                      .chatSync = chatSync},
                      std::move(bridges));
     }
     // The platform tells the app of its own server, which the same test plays.

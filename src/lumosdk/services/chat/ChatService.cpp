@@ -5,23 +5,17 @@
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/account/LumoMe.h"
-#include "lumosdk/services/app/LumoApp.h"
 #include "lumosdk/services/chat/messageKinds.h"
+#include "lumosdk/services/chat/savedMessages.h"
+#include "lumosdk/services/chat/uploadFiles.h"
 #include "lumosdk/services/connection/LumoConnection.h"
-#include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/data/Json.h"
+#include "platform/files/StorageManager.h"
 #include "platform/World.h"
-
-#include <QStringBuilder>
 
 ChatService &ChatService::instance() {
     return World::current().get<ChatService>();
-}
-
-int ChatService::unreadChatCount() const {
-    const auto chats = Store::instance().getModelsOfType<LumoChat>();
-    return int(std::ranges::count_if(chats, [](const LumoChat *chat) { return chat->nbUnread() > 0; }));
 }
 
 static Future<QJsonObject> callChat(const LumoChat &chat, const QStringList &path, const QJsonObject &payload,
@@ -34,55 +28,147 @@ static void tell(LumoChat &chat) {
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }
 
+// Why a message can't go out; null when it can.
+static QString obstacleTo(const LumoMessage &message, bool isPrepared) {
+    if (!message.chat() || !isPrepared)
+        return LumoSdkErrors::MESSAGE_NOT_PREPARED_FOR_SENDING;
+    const bool isSent = message.status() == LumoMessage::MESSAGE_STATUS_PENDING ||
+                        message.status() == LumoMessage::MESSAGE_STATUS_SUCCESS;
+    return isSent ? LumoSdkErrors::MESSAGE_ALREADY_SENT : QString();
+}
+
 Future<LumoChat *> ChatService::sendMessage(LumoMessage &message, const QJsonValue &appData, bool canNotify) {
-    if (!message.chat() || !loose::flag(message.content()))
-        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_NOT_PREPARED_FOR_SENDING);
-    if (message.status() == LumoMessage::MESSAGE_STATUS_PENDING ||
-        message.status() == LumoMessage::MESSAGE_STATUS_SUCCESS)
-        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_ALREADY_SENT);
-    message.chat()->pushPending(message);
+    if (auto *media = dynamic_cast<LumoDataMessage *>(&message); media && !media->isForwarding())
+        return sendDataMessage(*media);
+    if (const QString obstacle = obstacleTo(message, loose::flag(message.content())); !obstacle.isNull())
+        return Future<LumoChat *>::failed(obstacle);
     const QJsonObject payload{{"type", message.type()},
                               {"data", message.content()},
                               {"appData", appData},
                               {"canNotify", canNotify},
                               {"sentStamp", message.sentAtString()}};
-    _lastSend = _lastSend.chainResult([=, this, &message, sender = Lumo::me()] {
-        // A message that has waited never goes out in the name of the next player.
-        return sender && Lumo::me() == sender ? send(message, payload)
-                                              : Future<LumoChat *>::failed(LumoSdkErrors::REQUEST_PURGED);
+    return sendInTurn(message, [&chat = *message.chat(), payload] {
+        constexpr double PATIENCE = 30'000;
+        return callChat(chat, {"message", "send"}, payload, PATIENCE);
     });
-    return _lastSend.onError([&message] { message.showStatus(LumoMessage::MESSAGE_STATUS_FAILED); });
 }
 
-Future<LumoChat *> ChatService::send(LumoMessage &message, const QJsonObject &payload) {
-    constexpr double PATIENCE = 30'000;
+Future<LumoChat *> ChatService::sendDataMessage(LumoDataMessage &message,
+                                                const std::function<void(double)> &onProgress) {
+    if (const QString obstacle = obstacleTo(message, !message.sendData().isEmpty()); !obstacle.isNull())
+        return Future<LumoChat *>::failed(obstacle);
+    if (!Lumo::bridges().googleCloudStorageUploadManager)
+        return Future<LumoChat *>::failed(LumoSdkErrors::NOT_AVAILABLE);
+    const auto tellProgress = [&message, onProgress](double progress) {
+        if (onProgress)
+            onProgress(progress);
+        message.updateUploadProgress(progress);
+    };
+    const auto request = [&message, tellProgress] {
+        return callChat(*message.chat(), {"message", "initUpload"}, message.sendData())
+            .chain([&message, tellProgress](const QJsonObject &places) {
+                return uploadFiles(message, places, tellProgress);
+            });
+    };
+    return sendInTurn(message, request).onSuccess([&message] {
+        for (const QString &path : {message.previewLocalURL(), message.localURL()})
+            if (!path.isEmpty())
+                StorageManager::instance().removeFile(path);
+    });
+}
+
+Future<LumoChat *> ChatService::sendInTurn(LumoMessage &message, std::function<Future<QJsonObject>()> request) {
+    using Outcome = Future<LumoChat *>;
     LumoChat &chat = *message.chat();
-    return callChat(chat, {"message", "send"}, payload, PATIENCE)
-        .chain([this, &message, &chat](const QJsonObject &answer) {
-            // It has an id when a page or a live message has brought it before this answer.
-            LumoMessage *stored =
-                processMessageData(answer["message"].toObject(), chat, message.id().isEmpty() ? &message : nullptr);
-            if (!stored)
-                return Future<LumoChat *>::failed(LumoSdkErrors::SERVER_ERROR);
-            stored->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
-            chat.dropPending(message);
-            chat.addMessage(*stored, LumoChat::Origin::Sent);
-            tell(chat);
-            return chat.messages().size() > 1 ? Future<LumoChat *>::completed(&chat) : getMessages(chat);
+    chat.pushPending(message);
+    const auto isSenderGone = [sender = Lumo::me()] { return !sender || Lumo::me() != sender; };
+    _currPendingMessage = _currPendingMessage.chainResult([=, this, &message, &chat] {
+        // A message that has waited never goes out in the name of the next player.
+        if (isSenderGone())
+            return Outcome::failed(LumoSdkErrors::REQUEST_PURGED);
+        if (message.status() != LumoMessage::MESSAGE_STATUS_PENDING) // meanwhile it was found stored, or taken back
+            return message.id().isEmpty() ? Outcome::failed(LumoSdkErrors::CANCELLED_BY_USER)
+                                          : Outcome::completed(&chat);
+        return request().chain([=, this, &message](const QJsonObject &answer) {
+            return isSenderGone() ? Outcome::failed(LumoSdkErrors::REQUEST_PURGED)
+                                  : takeSent(message, answer["message"].toObject());
         });
+    });
+    return _currPendingMessage.onError([&message] {
+        // A page or a live message may have brought it, although its own answer is lost.
+        if (message.status() == LumoMessage::MESSAGE_STATUS_PENDING)
+            message.showStatus(LumoMessage::MESSAGE_STATUS_FAILED);
+    });
 }
 
-Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead) {
+Future<LumoChat *> ChatService::takeSent(LumoMessage &message, const QJsonObject &payload) {
+    LumoChat &chat = *message.chat();
+    // It has an id when a page or a live message has brought it before this answer.
+    LumoMessage *stored = processMessageData(payload, chat, message.id().isEmpty() ? &message : nullptr);
+    if (!stored)
+        return Future<LumoChat *>::failed(LumoSdkErrors::SERVER_ERROR);
+    stored->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
+    stored->update();
+    chat.dropPending(message);
+    chat.addMessage(*stored, LumoChat::Origin::Sent);
+    tell(chat);
+    return chat.messages().size() > 1 ? Future<LumoChat *>::completed(&chat) : getMessages(chat);
+}
+
+Future<LumoChat *> ChatService::forwardMessage(const LumoMessage &message, LumoChat &chat) {
+    if (message.status() == LumoMessage::MESSAGE_STATUS_PENDING)
+        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_ALREADY_SENT);
+    LumoMessage *copy = messageOfKind({{"type", message.type()}, {"data", message.content()}}, {}, nullptr);
+    if (!copy)
+        return Future<LumoChat *>::failed(LumoSdkErrors::MESSAGE_NOT_PREPARED_FOR_SENDING);
+    copy->setDefaultsForSending(chat, message.content());
+    copy->setForwarding(message.appData());
+    return sendMessage(*copy, copy->appData());
+}
+
+bool ChatService::deletePendingMessage(LumoMessage &message) {
+    if (!message.chat() || !message.chat()->takeBack(message))
+        return false;
+    Store::instance().signalsOf<LumoMessage>().removed.dispatch(&message);
+    return true;
+}
+
+void ChatService::merge(LumoChat &chat, const LumoChat::Messages &messages, Page page) {
+    chat.addPage(messages);
+    if (page == Page::Newest && !messages.empty())
+        chat.dropBehindGap();
+}
+
+Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead, bool forceRefresh) {
+    const SavedPage saved = savedPage(chat.latestMessage());
+    const auto finish = [&chat, initialized = chat.messagesInitialized()] {
+        tell(chat);
+        initialized.complete();
+        return Future<LumoChat *>::completed(&chat);
+    };
+    if (saved.isComplete && !forceRefresh) {
+        merge(chat, saved.messages, Page::Newest);
+        return finish();
+    }
     return fetchPage(chat, {{"markAsRead", markAsRead}}, Page::Newest)
-        .chainResult([&chat](const Either<LumoChat *> &result) {
-            const bool isPurged = result.isLeft() && result.getLeft().type() == LumoSdkErrors::REQUEST_PURGED;
-            return isPurged ? Future<LumoChat *>::failed(result.getLeft()) : Future<LumoChat *>::completed(&chat);
+        .chainResult([=, &chat](const Either<LumoChat *> &result) {
+            if (result.isLeft() && result.getLeft().type() == LumoSdkErrors::REQUEST_PURGED)
+                return Future<LumoChat *>::failed(result.getLeft());
+            if (result.isLeft())
+                merge(chat, saved.messages, Page::Newest);
+            return finish();
         });
 }
 
 Future<LumoChat *> ChatService::getMessagesOlderThan(const LumoMessage &message) {
     constexpr double JUST_ABOVE = .001; // so the page joins what is here
-    return fetchPage(*message.chat(), {{"olderThan", loose::text(message.sentAt() + JUST_ABOVE)}}, Page::Older);
+    LumoChat &chat = *message.chat();
+    const SavedPage saved = savedPage(&message);
+    if (!saved.isComplete)
+        return fetchPage(chat, {{"olderThan", loose::text(message.sentAt() + JUST_ABOVE)}}, Page::Older);
+    merge(chat, saved.messages, Page::Older);
+    tell(chat);
+    return Future<LumoChat *>::completed(&chat);
 }
 
 Future<LumoChat *> ChatService::fetchPage(LumoChat &chat, const QJsonObject &payload, Page page) {
@@ -94,12 +180,11 @@ Future<LumoChat *> ChatService::fetchPage(LumoChat &chat, const QJsonObject &pay
         std::ranges::sort(messages, std::greater(), &LumoMessage::sentAt);
         for (LumoMessage *message : messages)
             if (message != messages.back())
-                message->prevMsgState = LumoMessage::PREV_STATE_IN_DB;
+                message->setPrevMsgState(LumoMessage::PREV_STATE_IN_DB);
             else if (answer.contains("hasMore") && !loose::flag(answer["hasMore"]))
-                message->prevMsgState = LumoMessage::PREV_STATE_NULL;
-        chat.addPage(messages);
-        if (page == Page::Newest)
-            chat.dropBehindGap();
+                message->setPrevMsgState(LumoMessage::PREV_STATE_NULL);
+        std::ranges::for_each(messages, &LumoMessage::update);
+        merge(chat, messages, page);
         processChatData(answer, *chat.connection());
         tell(chat);
         return &chat;
@@ -120,39 +205,9 @@ Future<LumoChat *> ChatService::markAsRead(LumoChat &chat) {
     });
 }
 
-LumoChat *ChatService::processChatData(const QJsonObject &payload, LumoConnection &connection) {
-    auto &store = Store::instance();
-    auto &chat = store.findOrCreate<LumoChat>(connection.id());
-    chat.setConnection(connection);
-    const QJsonArray messages = payload[u"messages"].toArray(); // one that may change would be copied
-    for (const QJsonValue &entry : messages)
-        if (LumoMessage *message = processMessageData(entry.toObject(), chat))
-            chat.addMessage(*message);
-    if (LumoMessage *latest = processMessageData(payload[u"latestMessage"].toObject(), chat))
-        chat.setLatest(*latest);
-    chat.takeState(payload);
-    store.updateModel(chat);
-    return &chat;
-}
-
-LumoMessage *ChatService::processMessageData(const QJsonObject &payload, LumoChat &chat, LumoMessage *existing) {
-    const QJsonValue time = payload[u"sentAt"];
-    const QString sentAt = loose::text(time), sender = loose::text(payload[u"fromUserId"]);
-    if (sentAt.isEmpty() || sender.isEmpty())
-        return nullptr;
-    LumoMessage *message = messageOfKind(payload, sentAt % ':' % sender, existing);
-    if (!message)
-        return nullptr;
-    auto &store = Store::instance();
-    message->setChat(chat);
-    message->setSender(store.findOrCreate<LumoProfile>(sender));
-    message->setSentAt(loose::real(time), sentAt);
-    if (payload.contains(u"status"))
-        message->setStatus(LumoMessage::MESSAGE_STATUS_SUCCESS);
-    if (const QString app = loose::text(payload[u"fromApp"]); !app.isEmpty())
-        message->setApp(store.findOrCreate<LumoApp>(app));
-    message->takeContent(payload[u"data"]);
-    message->take(payload);
-    store.updateModel(*message, Store::Write::No);
-    return message;
+Future<QJsonObject> ChatService::updateChatNotificationSettings(LumoChat &chat, bool enabled) {
+    return callChat(chat, {"update"}, {{"newMessageNotif", enabled}}).onSuccess([&chat, enabled] {
+        chat.setChatNotifications(enabled);
+        tell(chat);
+    });
 }

@@ -3,11 +3,19 @@
 #include "lumosdk/core/FreeData.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/core/RecordClass.h"
-#include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/chat/ChatService.h"
+#include "lumosdk/services/chat/savedMessages.h"
 #include "lumosdk/services/connection/LumoConnection.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
+
+// Where the app keeps no messages on the device, its chats can't refer to them there.
+static RecordField latestField(RecordField field) {
+    field.read = [read = field.read](const LumoModel &chat) {
+        return Lumo::settings().chatSync ? read(chat) : QVariant();
+    };
+    return field;
+}
 
 const RecordClass LumoChat::CLASS{
     "com.orbwell.lumosdk.services.chat::LumoChat",
@@ -18,11 +26,18 @@ const RecordClass LumoChat::CLASS{
         field("_connection", &LumoChat::_connection),
         field("_chatNotifications", &LumoChat::_chatNotifications, {"newMessageNotif"}),
         field("_readTimes", &LumoChat::_readTimes, {"readTimes"}),
+        latestField(field("_latest", &LumoChat::_latest)),
     },
 };
 
 bool LumoChat::hasMore() const {
-    return !_messages.empty() && oldestMessage()->prevMsgState != LumoMessage::PREV_STATE_NULL;
+    return !_messages.empty() && oldestMessage()->prevMsgState() != LumoMessage::PREV_STATE_NULL;
+}
+
+const TriggerFuture<> &LumoChat::messagesInitialized() {
+    if (_latest && _messagesInitialized.isComplete() && _latest->prevMsgState() == LumoMessage::PREV_STATE_ON_SERVER)
+        _messagesInitialized = {};
+    return _messagesInitialized;
 }
 
 void LumoChat::queue(Signal<LumoChat *> &signal) {
@@ -42,6 +57,13 @@ bool LumoChat::dropPending(const LumoMessage &message) {
     const bool wasPending = std::erase(_pending, &message) > 0;
     if (wasPending)
         queue(updatedPending);
+    return wasPending;
+}
+
+bool LumoChat::takeBack(LumoMessage &message) {
+    const bool wasPending = std::erase(_pending, &message) > 0;
+    if (wasPending)
+        message.showStatus(LumoMessage::MESSAGE_STATUS_CREATED);
     return wasPending;
 }
 
@@ -67,7 +89,7 @@ LumoMessage *LumoChat::takeTwin(const LumoMessage &stored) {
         return nullptr;
     LumoMessage *twin = *found;
     twin->standFor(stored);
-    Store::instance().updateModel(*twin);
+    twin->update();
     dropPending(*twin);
     return twin;
 }
@@ -102,7 +124,7 @@ void LumoChat::addPage(const Messages &page) {
 
 void LumoChat::dropBehindGap() {
     const auto gap = std::find_if(_messages.rbegin(), _messages.rend(), [](const LumoMessage *message) {
-        return message->prevMsgState == LumoMessage::PREV_STATE_ON_SERVER;
+        return message->prevMsgState() == LumoMessage::PREV_STATE_ON_SERVER;
     });
     if (gap == _messages.rend() || *gap == oldestMessage())
         return;
@@ -132,5 +154,7 @@ void LumoChat::setRead() {
 void LumoChat::remove() {
     for (LumoMessage *message : Messages(_messages)) // a listener may change the list
         message->remove();
+    if (Lumo::settings().chatSync)
+        removeSavedMessages(*this);
     LumoModel::remove();
 }

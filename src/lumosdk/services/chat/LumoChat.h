@@ -1,5 +1,6 @@
 #pragma once
 #include "lumosdk/core/LumoModel.h"
+#include "lumosdk/utils/TriggerFuture.h"
 
 class LumoConnection;
 class LumoMessage;
@@ -11,7 +12,10 @@ public:
     static const RecordClass CLASS;
     using Messages = std::vector<LumoMessage *>;
 
-    using LumoModel::LumoModel;
+    explicit LumoChat(QString id)
+        : LumoModel(std::move(id)) {
+        _messagesInitialized.complete();
+    }
     const RecordClass &recordClass() const override { return CLASS; }
 
     const Messages &messages() const { return _messages; }
@@ -25,6 +29,9 @@ public:
     bool chatNotifications() const { return _chatNotifications; }
     const QJsonValue &readTimes() const { return _readTimes; }
     LumoConnection *connection() const { return _connection; }
+    // Succeeds once the newest messages are fetched; anew when only the latest one is known here.
+    const TriggerFuture<> &messagesInitialized();
+    bool hasLoadedMessages() { return messagesInitialized().isComplete(); }
 
     // The first two at once, the others when an answer is taken in.
     Signal<LumoChat *> newPendingMessage, updatedPending;
@@ -33,6 +40,8 @@ public:
     // A message that is to be sent.
     void pushPending(LumoMessage &message);
     bool dropPending(const LumoMessage &message);
+    // One that is not to be sent any more.
+    bool takeBack(LumoMessage &message);
     // One that the platform has stored. Says whether it is new here.
     enum class Origin { Received, Sent };
     bool addMessage(LumoMessage &message, Origin origin = Origin::Received);
@@ -43,6 +52,7 @@ public:
 
     // Takes over the members of a payload, but its messages.
     void takeState(const QJsonObject &payload);
+    void setChatNotifications(bool enabled) { changeProperty(_chatNotifications, enabled); }
     void setLatest(LumoMessage &message) { changeProperty(_latest, &message); }
     void setConnection(LumoConnection &connection) { _connection = &connection; } // no news
     // Up to the latest message.
@@ -63,4 +73,5 @@ private:
     bool _chatNotifications = true;
     QJsonValue _readTimes;
     LumoConnection *_connection = nullptr;
+    TriggerFuture<> _messagesInitialized;
 };

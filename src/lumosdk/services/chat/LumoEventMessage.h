@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/core/RecordClass.h"
 #include "lumosdk/services/chat/LumoMessage.h"
+#include "lumosdk/services/chat/prepared.h"
 
 // Something that has happened to the conversation itself.
 class LumoEventMessage final : public LumoMessage {
@@ -13,7 +14,15 @@ public:
     explicit LumoEventMessage(QString id)
         : LumoMessage(std::move(id), MESSAGE_TYPE_CHAT_EVENT) {}
     const RecordClass &recordClass() const override { return CLASS; }
+    static LumoEventMessage &createForSending(LumoChat &chat, const QString &eventType) {
+        return prepared<LumoEventMessage>(chat, eventType);
+    }
 
     QString eventType() const { return loose::text(getData("type")); }
     QString topic() const { return loose::text(getData("topic")); }
+    // Whom it is about. Names from Facebook may come later, which `updated` then tells.
+    QStringList usersNames();
+
+private:
+    QString nameOf(const QString &identifier);
 };

@@ -3,6 +3,7 @@
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/core/LumoLogger.h"
 #include "lumosdk/core/RecordClass.h"
+#include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/LumoApp.h"
 #include "lumosdk/services/chat/LumoChat.h"
@@ -22,6 +23,7 @@ const RecordClass LumoMessage::CLASS{
         field("_app", &LumoMessage::_app),
         field("_chat", &LumoMessage::_chat),
         field("_status", &LumoMessage::_status),
+        field("prevMsgState", &LumoMessage::_prevMsgState),
     },
     {},
     "table_Message", // of all kinds
@@ -35,6 +37,15 @@ void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &conten
     _status = MESSAGE_STATUS_CREATED;
     const double now = double(World::current().clock.wallTime()) / 1000;
     setSentAt(now, loose::text(now));
+}
+
+void LumoMessage::setForwarding(const QJsonValue &appData) {
+    _appData = appData;
+    _forwarding = true;
+}
+
+void LumoMessage::update() {
+    Store::instance().updateModel(*this, Lumo::settings().chatSync ? Store::Write::Yes : Store::Write::No);
 }
 
 void LumoMessage::setSentAt(double time, const QString &spelled) {
@@ -62,5 +73,5 @@ void LumoMessage::standFor(const LumoMessage &stored) {
     changeId(stored.id());
     setSentAt(stored._sentAt, stored._sentAtStr);
     setStatus(stored._status);
-    prevMsgState = stored.prevMsgState;
+    setPrevMsgState(stored._prevMsgState);
 }

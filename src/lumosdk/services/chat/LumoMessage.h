@@ -15,12 +15,10 @@ public:
                                 MESSAGE_TYPE_SHARED_SONG = "json/sharedSong";
     static inline const QString MESSAGE_STATUS_CREATED = "created", MESSAGE_STATUS_PENDING = "pending",
                                 MESSAGE_STATUS_FAILED = "failed", MESSAGE_STATUS_SUCCESS = "success";
-    // What is known of the message before this one.
-    enum PrevState {
-        PREV_STATE_ON_SERVER, // there may be one that is not here
-        PREV_STATE_IN_DB,     // it is here
-        PREV_STATE_NULL,      // there is none
-    };
+    static constexpr auto MESSAGE_ERROR_TOO_LARGE = "MESSAGE_DATA_TOO_LARGE";
+    // What is known of the message before this one: there may be one that is not here, it is here, there is none.
+    static inline const QString PREV_STATE_ON_SERVER = "PREV_STATE_ON_SERVER", PREV_STATE_IN_DB = "PREV_STATE_IN_DB",
+                                PREV_STATE_NULL = "PREV_STATE_NULL";
     static const RecordClass CLASS;
 
     LumoMessage(QString id, QString type)
@@ -39,13 +37,20 @@ public:
     LumoChat *chat() const { return _chat; }
     const QString &status() const { return _status; }
     const QJsonValue &content() const { return _data; }
+    // A copy of another message, whose files are stored already.
+    bool isForwarding() const { return _forwarding; }
+    const QString &prevMsgState() const { return _prevMsgState; }
 
     // As one from the signed-in user, at this moment.
     void setDefaultsForSending(LumoChat &chat, const QJsonValue &content);
+    void setForwarding(const QJsonValue &appData);
     void setSender(LumoProfile &sender) { changeProperty(_sender, &sender); }
     void setSentAt(double time, const QString &spelled);
     void setApp(LumoApp &app) { changeProperty(_app, &app); }
     void setChat(LumoChat &chat) { _chat = &chat; } // no news
+    // Tells what has changed. Messages stay on the device only where the app keeps a copy of its chats.
+    void update();
+    void setPrevMsgState(const QString &state) { changeProperty(_prevMsgState, state); }
     void setStatus(const QString &status) { changeProperty(_status, status); }
     // At once, for who shows the message on its way.
     void showStatus(const QString &status);
@@ -54,14 +59,13 @@ public:
     // Takes the place of a record that the platform has sent of the same message.
     void standFor(const LumoMessage &stored);
 
-    PrevState prevMsgState = PREV_STATE_ON_SERVER;
-
 private:
     QString _type;
     QJsonValue _appData;
     double _sentAt = -1;
-    QString _sentAtStr, _status;
+    QString _sentAtStr, _status, _prevMsgState = PREV_STATE_ON_SERVER;
     LumoProfile *_sender = nullptr;
     LumoApp *_app = nullptr;
     LumoChat *_chat = nullptr;
+    bool _forwarding = false;
 };

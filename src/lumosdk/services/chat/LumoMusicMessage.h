@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/core/RecordClass.h"
 #include "lumosdk/services/chat/LumoMessage.h"
+#include "lumosdk/services/chat/prepared.h"
 
 // A song, shared from the music quiz of the family.
 class LumoMusicMessage final : public LumoMessage {
@@ -10,6 +11,12 @@ public:
     explicit LumoMusicMessage(QString id)
         : LumoMessage(std::move(id), MESSAGE_TYPE_SHARED_SONG) {}
     const RecordClass &recordClass() const override { return CLASS; }
+    static LumoMusicMessage &createForSending(LumoChat &chat, const QJsonObject &song, const QString &text = {}) {
+        QJsonObject content{{"song", song}};
+        if (!text.isEmpty())
+            content["message"] = text;
+        return prepared<LumoMusicMessage>(chat, content);
+    }
 
     QString songUrl() const { return ofSong("songUrl"); }
     QString thumbUrl() const { return ofSong("picture"); }

@@ -1,7 +1,7 @@
 #include "lumosdk/services/chat/LumoTextMessage.h"
 
 #include "lumosdk/core/RecordClass.h"
-#include "lumosdk/datastore/Store.h"
+#include "lumosdk/services/chat/prepared.h"
 
 const RecordClass LumoTextMessage::CLASS{
     "com.orbwell.lumosdk.services.chat::LumoTextMessage",
@@ -9,7 +9,5 @@ const RecordClass LumoTextMessage::CLASS{
 };
 
 LumoTextMessage &LumoTextMessage::createForSending(LumoChat &chat, const QString &text) {
-    auto &message = Store::instance().create<LumoTextMessage>({});
-    message.setDefaultsForSending(chat, text);
-    return message;
+    return prepared<LumoTextMessage>(chat, text);
 }

@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/core/RecordClass.h"
 #include "lumosdk/services/chat/LumoMessage.h"
+#include "lumosdk/services/chat/prepared.h"
 
 // A link to a film on the web.
 class LumoYoutubeMessage final : public LumoMessage {
@@ -10,6 +11,10 @@ public:
     explicit LumoYoutubeMessage(QString id)
         : LumoMessage(std::move(id), MESSAGE_TYPE_VIDEO) {}
     const RecordClass &recordClass() const override { return CLASS; }
+    static LumoYoutubeMessage &createForSending(LumoChat &chat, const QString &id, const QString &preview) {
+        return prepared<LumoYoutubeMessage>(
+            chat, QJsonObject{{"pid", id}, {"preview", QJsonObject{{"url", preview}}}, {"provider", "youtube"}});
+    }
 
     QString thumbURL() const { return firstOf({getData("thumbUrl"), getData("preview")["url"]}); }
     QString videoId() const { return firstOf({getData("id"), getData("url"), getData("pid")}); }

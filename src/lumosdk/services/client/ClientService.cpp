@@ -9,6 +9,7 @@
 #include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/client/inTurns.h"
 #include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/group/GroupService.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
 #include "lumosdk/services/shop/ShopService.h"
 #include "lumosdk/services/user/UserService.h"
@@ -96,6 +97,8 @@ Future<> ClientService::takeIn(const QJsonObject &answer, Items items) {
     }
     if (items == Items::All && answer.contains("contacts"))
         Store::instance().flagGarbage<LumoDuo>();
+    if (items == Items::All && answer.contains("groups"))
+        Store::instance().flagGarbage<LumoGroup>();
     auto users = payloadsOf(answer["users"], "userId"), contacts = payloadsOf(answer["contacts"], "contactId");
     const size_t count = users.size() + contacts.size();
     auto take = [users = std::move(users), contacts = std::move(contacts)](size_t i) {
@@ -109,6 +112,9 @@ Future<> ClientService::takeIn(const QJsonObject &answer, Items items) {
 
 void ClientService::takeRest(const QJsonObject &answer, Items items) {
     auto &store = Store::instance();
+    processMultipleModelsWithData(answer["groups"], "groupId", [](const QJsonObject &payload) {
+        return GroupService::instance().processGroupData(payload);
+    });
     const bool hasReminders = answer.contains("pendingReminders");
     if (hasReminders && items == Items::All)
         store.flagGarbage<LumoReminder>();
@@ -119,6 +125,8 @@ void ClientService::takeRest(const QJsonObject &answer, Items items) {
         store.willTakeOut.dispatch();
     if (answer.contains("contacts"))
         store.takeOut<LumoDuo>();
+    if (answer.contains("groups"))
+        store.takeOut<LumoGroup>();
     if (hasReminders)
         store.takeOut<LumoReminder>();
 

@@ -1,10 +1,12 @@
 #include "lumosdk/services/connection/DuoService.h"
 
+#include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/chat/ChatService.h"
+#include "lumosdk/services/game/MultiplayerGameService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/UserService.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
@@ -24,7 +26,7 @@ DuoService &DuoService::instance() {
     return World::current().get<DuoService>();
 }
 
-std::vector<LumoDuo *> DuoService::getCachedDuos() const {
+DuoService::Duos DuoService::getCachedDuos() const {
     return Store::instance().getModelsOfType<LumoDuo>();
 }
 
@@ -32,6 +34,68 @@ LumoDuo *DuoService::getCachedDuoById(const QString &userId) const {
     const auto duos = getCachedDuos();
     const auto found = std::ranges::find(duos, accountIdentifier(userId), &LumoDuo::viaUserIdentifier);
     return found == duos.end() ? nullptr : *found;
+}
+
+DuoService::Users DuoService::getCachedDisplayedContactList() const {
+    Users users = UserService::instance().getCachedUsers();
+    std::erase_if(users, [](const LumoUser *user) {
+        const LumoDuo *duo = user->defaultDuo();
+        return !duo || duo->isBlocking() || duo->isArchived();
+    });
+    return users;
+}
+
+DuoService::Users DuoService::getBlockedContactList() const {
+    Users users = UserService::instance().getCachedUsers();
+    std::erase_if(users, [](const LumoUser *user) { return !user->blocking(); });
+    return users;
+}
+
+Future<DuoService::Duos> DuoService::getDuos(bool includeChats, bool includeLastConnection) {
+    QJsonObject payload;
+    if (includeChats)
+        payload["includeChats"] = "true";
+    if (includeLastConnection)
+        payload["includeLastConnection"] = "true";
+    return LumoSDKRequest::call("/contact/list", payload).map([this](const QJsonObject &answer) {
+        return takeContacts(answer["users"], answer["contacts"]);
+    });
+}
+
+Future<DuoService::Duos> DuoService::getDuosFromIds(bool includeUserData, const QStringList &ids) {
+    if (ids.isEmpty())
+        return Future<Duos>::failed();
+    const QJsonObject payload{{"contactIds", QJsonArray::fromStringList(ids)}, {"includeUserData", includeUserData}};
+    return LumoSDKRequest::call("/contact/get", payload).map([this](const QJsonObject &answer) {
+        return takeContacts(answer["user"], answer["contact"]);
+    });
+}
+
+Future<LumoDuo *> DuoService::createDuoFromId(const QString &identifier, bool includeUserData) {
+    const QJsonObject payload{{"identifier", identifier}, {"includeUserData", includeUserData}};
+    return LumoSDKRequest::call("/contact/get", payload).map([this](const QJsonObject &answer) {
+        const Duos duos = takeContacts(answer["user"], answer["contact"]);
+        LumoSignalQueue::instance().releaseSignalDispatchQueue();
+        return duos.empty() ? nullptr : duos.front();
+    });
+}
+
+DuoService::Duos DuoService::takeContacts(const QJsonValue &users, const QJsonValue &contacts) {
+    processMultipleModelsWithData(
+        users, "userId", [](const QJsonObject &payload) { return UserService::instance().processUserData(payload); });
+    return processMultipleModelsWithData(contacts, "contactId",
+                                         [this](const QJsonObject &payload) { return processDuoData(payload); });
+}
+
+Future<QJsonObject> DuoService::setBlocking(LumoDuo &duo, bool isBlocking) {
+    if (duo.isBlocking() == isBlocking)
+        return Future<QJsonObject>::completed();
+    return LumoSDKRequest::call({"contact", "id", duo.id(), isBlocking ? "block" : "unblock"})
+        .onSuccess([&duo, isBlocking] {
+            duo.setState(isBlocking ? LumoDuo::CONTACT_STATE_BLOCKING : LumoDuo::CONTACT_STATE_LIVE);
+            Store::instance().updateModel(duo);
+            LumoSignalQueue::instance().releaseSignalDispatchQueue();
+        });
 }
 
 bool DuoService::isUserSuggested(const LumoUser &user) const {
@@ -47,6 +111,20 @@ Future<DuoService::Users> DuoService::fetchSuggestedContacts() {
     return LumoSDKRequest::call("/contact/suggestion/list").map([this](const QJsonObject &answer) {
         return takeSuggestions(answer);
     });
+}
+
+void DuoService::removeSuggestedContact(const LumoUser &user) {
+    if (std::erase(_suggestedContacts, &user) == 0)
+        return;
+    setSuggestedContactsCount(int(_suggestedContacts.size()));
+    updatedSuggestedContacts.dispatch(Users(_suggestedContacts));
+}
+
+Future<QJsonObject> DuoService::ignoreSuggestedContact(const LumoUser &user) {
+    if (!isUserSuggested(user))
+        return Future<QJsonObject>::failed(LumoSdkErrors::NOT_A_SUGGESTED_CONTACT);
+    return LumoSDKRequest::call({"contact", "suggestion", user.id(), "delete"})
+        .onSuccess([this](const QJsonObject &answer) { takeSuggestions(answer); });
 }
 
 DuoService::Users DuoService::takeSuggestions(const QJsonObject &answer) {
@@ -92,6 +170,9 @@ LumoDuo *DuoService::processDuoData(const QJsonObject &payload) {
         Store::instance().updateModel(*user);
     duo.take(payload);
     duo.setChat(ChatService::instance().processChatData(payload[u"chat"].toObject(), duo));
+    const QJsonArray games = payload[u"games"].toArray();
+    for (const QJsonValue &game : games)
+        MultiplayerGameService::instance().takeGame(game.toObject(), duo, {}, "DuoService.processDuoData");
     Store::instance().updateModel(duo);
     return &duo;
 }

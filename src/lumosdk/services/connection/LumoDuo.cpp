@@ -2,6 +2,7 @@
 
 #include "lumosdk/core/RecordClass.h"
 #include "lumosdk/datastore/Store.h"
+#include "lumosdk/services/chat/LumoChat.h"
 #include "lumosdk/services/user/LumoUser.h"
 
 const RecordClass LumoDuo::CLASS{
@@ -17,6 +18,10 @@ const RecordClass LumoDuo::CLASS{
         field("_facebookId", &LumoDuo::_facebookId),
     },
 };
+
+bool LumoDuo::hasConversation() const {
+    return !chat() || chat()->latestMessage();
+}
 
 void LumoDuo::setUser(LumoUser &user) {
     changeProperty(_user, &user);

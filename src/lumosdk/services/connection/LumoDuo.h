@@ -17,8 +17,9 @@ public:
     using LumoConnection::LumoConnection;
     const RecordClass &recordClass() const override { return CLASS; }
     QStringList path() const override { return {"contact", "id", id()}; }
+    bool hasConversation() const override;
 
-    LumoUser *user() const { return _user; }
+    LumoUser *user() const override { return _user; }
     const QString &viaMeIdentifier() const { return _viaMeIdentifier; }
     const QString &viaUserIdentifier() const { return _viaUserIdentifier; }
     // What the identifiers of the other one have told so far.

@@ -4,6 +4,7 @@
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/client/ClientService.h"
 #include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/group/GroupService.h"
 #include "lumosdk/services/user/UserService.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/bridges/RealtimeBridge.h"
@@ -18,6 +19,8 @@ RealTimeService::RealTimeService() {
     RealtimeBridge::instance().received.add([this](const QJsonObject &message) { take(message); });
     registerProcessor("user", [](const QJsonObject &payload) { UserService::instance().processUserData(payload); });
     registerProcessor("contact", [](const QJsonObject &payload) { DuoService::instance().processDuoData(payload); });
+    registerProcessor("group", [](const QJsonObject &payload) { GroupService::instance().processGroupData(payload); });
+    registerDeleter("group", [](const QString &id) { GroupService::instance().deleteGroup(id); });
     registerDeleter("contact", [](const QString &id) { DuoService::instance().deleteDuo(id); });
 }
 
