@@ -60,6 +60,7 @@ TEST_F(MultiplayerGameServiceTest, aGameComesWithItsContactAndLeavesWithIt) {
         json(R"({"contactId": "c2", "userId": "2", "games": [{"appId": "Cadenzo", "customData": {"level": 3},
                  "data": {"scores": {"1": 5, "2": "7"}}}, {"state": "turn_1"}]})"));
     ASSERT_EQ(duo->games().size(), 1u) << "one names no app";
+    EXPECT_EQ(duo->user()->games(), duo->games());
     const Game &made = *duo->games()[0];
     EXPECT_EQ(made.myScore(), 5u);
     EXPECT_EQ(made.opponentScore(), 7u);

@@ -35,6 +35,13 @@ bool LumoUser::blocking() const {
     return duo && duo->isBlocking();
 }
 
+std::vector<LumoMultiplayerGame *> LumoUser::games() const {
+    std::vector<LumoMultiplayerGame *> games;
+    for (const LumoDuo *duo : _duos)
+        std::ranges::copy(duo->games(), std::back_inserter(games));
+    return games;
+}
+
 bool LumoUser::hasEmail(const QString &email) const {
     return _profile && _profile->hasEmail(email);
 }

@@ -3,6 +3,7 @@
 
 class LumoChat;
 class LumoDuo;
+class LumoMultiplayerGame;
 class LumoProfile;
 
 // Somebody whom the game has met. Contacts who are only known by an address have one as well, a placeholder.
@@ -25,6 +26,8 @@ public:
     LumoDuo *defaultDuo() const;
     LumoChat *chat() const;
     bool blocking() const;
+    // Those by turns, of all contacts.
+    std::vector<LumoMultiplayerGame *> games() const;
     // Whether a contact was made through this address or number.
     bool hasEmail(const QString &email) const;
     bool hasPhoneNumber(const QString &number) const;
