@@ -130,7 +130,7 @@ void Main::verifyUser() {
             Logger::error("The player could not be welcomed back", error.what());
         }
     }
-    if (stored)
+    if (stored || Lumo::me()) // else the next account would be made with the token of this one
         _game->logout();
     _game->sessionController->onNewInstall();
 }

@@ -14,6 +14,12 @@
 
 namespace {
 
+#ifdef Q_OS_IOS
+constexpr auto DATA = QStandardPaths::CacheLocation; // the others go into the player's backups
+#else
+constexpr auto DATA = QStandardPaths::AppDataLocation;
+#endif
+
 // "640x960"; nothing for another form, or for a stage that no screen is made for.
 std::optional<QSize> sizeFrom(const QString &text) {
     static const QRegularExpression form("^(\\d{3,4})x(\\d{3,4})$");
@@ -57,10 +63,10 @@ int main(int count, char **arguments) {
     options.setApplicationDescription("The movie quiz.");
     options.addHelpOption();
     options.addPositionalArgument("link", "A link that leads into the game", "[LINK]");
-    options.addOptions({{"settings", "Values that replace those of assets/settings.conf", "FILE"},
-                        {"data", "Where the game keeps what it knows", "FOLDER",
-                         QStandardPaths::writableLocation(QStandardPaths::AppDataLocation)},
-                        {"size", "The stage in pixels", "WxH", "640x960"}});
+    options.addOptions(
+        {{"settings", "Values that replace those of assets/settings.conf", "FILE"},
+         {"data", "Where the game keeps what it knows", "FOLDER", QStandardPaths::writableLocation(DATA)},
+         {"size", "The stage in pixels", "WxH", "640x960"}});
     options.process(application);
     const auto size = sizeFrom(options.value("size"));
     if (!size) {

@@ -3,7 +3,9 @@
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/datastore/Store.h"
+#include "lumosdk/server/LumoJSONRequest.h"
 #include "lumosdk/services/account/LumoMe.h"
+#include "platform/data/Json.h"
 #include "platform/World.h"
 #include "support/HttpServer.h"
 #include "support/LogLines.h"
@@ -90,6 +92,8 @@ TEST_F(LumoSDKRequestTest, aBrokenConnectionIsTriedOnceMore) {
     });
     call();
     EXPECT_EQ(end(), "second");
+    EXPECT_EQ(LogLines::lines.filter("IOERROR").size(), 1);
+    EXPECT_EQ(LogLines::lines.filter("SEND").size(), 2);
 
     const std::tuple<HttpServer::Answer, int, const char *> cases[] = {
         {HttpServer::Answer("UnexpectedError", 500), 2, LumoSdkErrors::IO_ERROR},
@@ -135,6 +139,8 @@ TEST_F(LumoSDKRequestTest, anAnswerThatNeverComesEndsTheCall) {
     call({}, 30'000);
     EXPECT_EQ(end(29'999), "");
     EXPECT_EQ(end(1), LumoSdkErrors::REQUEST_TIMEOUT);
+    EXPECT_EQ(end(100'000), "");
+    EXPECT_EQ(server.count("/api/ask"), 1) << "what has failed does not arrive later";
 
     call(); // without a time-out of its own: two attempts of a minute
     EXPECT_EQ(end(119'999), "");
@@ -143,6 +149,57 @@ TEST_F(LumoSDKRequestTest, anAnswerThatNeverComesEndsTheCall) {
     server.on("/api/ask", R"({"name": "again"})");
     call();
     EXPECT_EQ(end(), "again");
+}
+
+TEST_F(LumoSDKRequestTest, anyJsonIsAnAnswer) {
+    server.on("/api/ask", "[1, 2]");
+    call();
+    LumoSDKRequest::request("/ask").onSuccess([this](const QJsonValue &answer) { ends << jsonText(answer); });
+    EXPECT_EQ(end(), "[1,2], ");
+}
+
+TEST_F(LumoSDKRequestTest, aRequestCanBeFollowedAndHeldBack) {
+    server.on("/api/ask", HttpServer::Answer("[1, 2]").splitAt(3));
+    const auto note = [this](const auto &word) { ends << word; };
+    const auto request = LumoSDKRequest::request("/ask")
+                             .onProgress([&](double progress) { note(QString::number(progress)); })
+                             .onSuccess([&] { note("done"); });
+    EXPECT_EQ(end(), "0.5, 1, done");
+
+    const LumoURLRequest late = LumoSDKRequest::request("/ask");
+    late.responseDelay(500);
+    late.onSuccess([&] { note("done"); });
+    EXPECT_EQ(end(499), "");
+    EXPECT_EQ(end(1), "done");
+    late.responseDelay(500);
+    EXPECT_TRUE(LogLines::lines.last().endsWith("request completed, cannot set responseDelay"));
+}
+
+TEST_F(LumoSDKRequestTest, anyAddressCanBeAsked) {
+    server.on("/page", "[1]");
+    const QString page = server.url("/page").toString();
+    const auto note = [this](const QJsonValue &answer) { ends << jsonText(answer); };
+    LumoURLRequest::call(page, {{"q", "a b"}}, HttpRequest::Get).onSuccess(note);
+    EXPECT_EQ(end(), "\"[1]\"");
+    EXPECT_EQ(server.last("/page").fields, (QMap<QString, QString>{{"q", "a b"}}));
+    LumoJSONRequest::call(page).onSuccess(note);
+    EXPECT_EQ(end(), "[1]");
+    LumoURLRequest::genericErrorHandler() = [this](const QString &code) { ends << "first " + code; };
+    LumoJSONRequest::call(server.url("/missing").toString()).onError([this](const QString &code) { ends << code; });
+    EXPECT_EQ(end(), "first ioError, ioError");
+}
+
+TEST_F(LumoSDKRequestTest, itTellsWhetherThereIsAConnection) {
+    Lumo::onConnectionStatusChange().add([this](bool isConnected) { ends << (isConnected ? "back" : "lost"); });
+    server.on("/api/ask", HttpServer::Answer("", 500));
+    network.connected = false;
+    call();
+    call({{"other", 1}});
+    EXPECT_EQ(end(), "lost, NOT_CONNECTED_ERROR, NOT_CONNECTED_ERROR");
+    EXPECT_FALSE(Lumo::isConnected());
+    server.on("/api/ask", R"({"name": "Ann"})");
+    call();
+    EXPECT_EQ(end(), "back, Ann");
 }
 
 TEST_F(LumoSDKRequestTest, noSecretReachesTheLog) {

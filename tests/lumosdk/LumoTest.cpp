@@ -1,6 +1,6 @@
 #include "lumosdk/core/Lumo.h"
+#include "lumosdk/core/createUnmanagedModel.h"
 
-#include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/AppService.h"
 #include "platform/World.h"
@@ -15,6 +15,12 @@ struct Siblings final : NativeCapabilities {
     bool canOpenURL(const QString &address) const override { return address == "cadenzo-premium://"; }
 };
 
+bool isConfigured() {
+    bool succeeds = false;
+    Lumo::configured().onSuccess([&] { succeeds = true; });
+    return succeeds;
+}
+
 struct LumoTest : testing::Test {
     QTemporaryDir folder;
     World world{Clock::Mode::ByHand, folder.path()};
@@ -24,7 +30,10 @@ struct LumoTest : testing::Test {
 
 TEST_F(LumoTest, itIsConfiguredOnceBeforeItsFirstUse) {
     EXPECT_THROW(Lumo::me(), std::logic_error);
+    EXPECT_THROW(Lumo::settings(), std::logic_error);
+    EXPECT_FALSE(isConfigured());
     Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
+    EXPECT_TRUE(isConfigured());
     EXPECT_EQ(Lumo::me(), nullptr);
     EXPECT_EQ(Lumo::authToken(), "");
     EXPECT_THROW(Lumo::config({}, {}), std::logic_error);
@@ -64,4 +73,30 @@ TEST_F(LumoTest, aSecondAdapterForOnePlaceIsNoted) {
     EXPECT_TRUE(LogLines::lines.isEmpty());
     place = std::make_shared<int>();
     EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - IFacebook has already been set! Overwriting...");
+}
+
+TEST(LumoTest, theEnvironmentChoosesThePlatform) {
+    const std::tuple<QString, const char *, const char *> cases[] = {
+        {LumoSdkConfig::ENVIRONMENT_TEST, "", "https://test.example.org"},
+        {LumoSdkConfig::ENVIRONMENT_STAGE, "", "https://stage.example.org"},
+        {LumoSdkConfig::ENVIRONMENT_STAGE, "https://staging.org", "https://staging.org"},
+    };
+    for (const auto &[environment, stagingUrl, url] : cases) {
+        World world(Clock::Mode::ByHand, {});
+        LumoSdkConfig config{"Trivella", "free_dev", "3.2", "https://{environment}.example.org"};
+        config.environment = environment;
+        config.stagingUrl = stagingUrl;
+        Lumo::config(config, {});
+        EXPECT_EQ(Lumo::settings().serverUrl, url);
+    }
+}
+
+TEST(LumoTest, aRecordCanStayOutOfTheStore) {
+    World world(Clock::Mode::ByHand, {});
+    LogLines logged;
+    const auto &app = createUnmanagedModel<LumoApp>({{"id", "Cadenzo"}, {"displayName", "Music"}, {"colour", "red"}});
+    EXPECT_EQ(app.id(), "Cadenzo");
+    EXPECT_EQ(app.displayName(), "Music");
+    EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - property colour is not accessible or does not exist");
+    EXPECT_FALSE(AppService::instance().getCachedApp("Cadenzo"));
 }

@@ -14,7 +14,7 @@
 namespace {
 
 // The social network with one person at the device. The stand-in takes tokens for ids.
-struct Network final : ITRFacebook {
+struct Network final : IFacebook {
     bool isLogIn() const override { return !token.isEmpty(); }
     Future<> loginWithFacebook() override {
         if (!refusal.isEmpty())

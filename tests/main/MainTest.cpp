@@ -38,6 +38,21 @@ TEST_F(MainTest, aNewPlayerIsAskedToSignUpAndFindsTheHomeListFromThenOn) {
     EXPECT_GT(CashAmountUIManager::get(), 0);
 }
 
+TEST_F(MainTest, whoIsNoPlayerHasNoTokenEither) {
+    for (const char *damaged : {"myobject72.file", "lumoMyUserData.amf"}) {
+        Play(server, folder.path()).signUp(QString(damaged) + "@x.org");
+        QFile file(folder.filePath(damaged));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly)) << damaged;
+        file.write("damaged");
+        file.close();
+        Play next(server, folder.path());
+        EXPECT_EQ(shownScreen(), "welcome") << damaged;
+        next.signUp("next." + QString(damaged) + "@x.org");
+        EXPECT_EQ(server.server.last("/api/user/account/create").fields.value("authToken"), "") << damaged;
+        EXPECT_EQ(shownScreen(), "home list") << damaged;
+    }
+}
+
 TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
     Play run(server, folder.path());
     run.signUp("ann@x.org");

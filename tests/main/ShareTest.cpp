@@ -12,7 +12,7 @@
 namespace {
 
 // Somebody is signed in there.
-struct Network final : ITRFacebook {
+struct Network final : IFacebook {
     QStringList actions, unliked;
     QJsonObject last;
     Future<QJsonObject> likeAnswer = Future<QJsonObject>::completed();

@@ -109,3 +109,12 @@ TEST_F(StorageManagerTest, onlyTheOwnerReads) {
     EXPECT_FALSE(QFile::permissions(world.dataFolder) & OTHERS);
     EXPECT_FALSE(QFile::permissions(storage.resolvePath("a")) & OTHERS);
 }
+
+TEST(StorageFolderTest, oneThatIsThereStaysOpenToOthers) {
+    const QTemporaryDir folder;
+    const auto open = QFile::permissions(folder.path()) | QFile::ReadOther | QFile::ExeOther;
+    QFile::setPermissions(folder.path(), open);
+    World world(Clock::Mode::ByHand, folder.path());
+    StorageManager::instance().storeText("a", "token");
+    EXPECT_EQ(QFile::permissions(folder.path()), open);
+}

@@ -382,7 +382,7 @@ TEST(QuizResult, aHighScoreIsSharedOrPassed) {
 namespace {
 
 // Its dialogs stay open until the test answers them.
-struct OpenDialogs final : ITRFacebook {
+struct OpenDialogs final : IFacebook {
     bool isLogIn() const override { return true; }
     Future<QJsonObject> post(const WallPost &post) override { return open("post to " + post.to); }
     Future<QJsonObject> inviteFriends(const QString &, const QStringList &ids, const QJsonObject &) override {

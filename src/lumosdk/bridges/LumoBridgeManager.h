@@ -5,6 +5,8 @@
 #include "lumosdk/core/LumoLogger.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/bridges/NetworkInfoBridge.h"
+#include "platform/bridges/PinterestBridge.h"
+#include "platform/files/StorageManager.h"
 
 // The place of an adapter that the app supplies.
 template <class Interface> class Bridge {
@@ -28,11 +30,15 @@ private:
 // The SDK's names for what these bridges tell.
 using INetworkInfo = NetworkInfoBridge;
 using INativeCapabilities = NativeCapabilities;
+using IPinterest = PinterestBridge;
+using IStorageManager = StorageManager;
 
 // How the SDK reaches the device: over the bridges in the `World`, where each can be replaced.
 struct LumoBridgeManager {
     INetworkInfo &networkInfo = INetworkInfo::instance();
     INativeCapabilities &nativeCapabilities = INativeCapabilities::instance();
+    IPinterest &pinterest = IPinterest::instance();
+    IStorageManager &storage = IStorageManager::instance();
     DeviceIdProvider deviceIDProvider = {};
     SingleSignOnManager singleSignOn = {};
     Bridge<IFacebook> facebook{"IFacebook"};

@@ -25,6 +25,7 @@ struct LumoSdkErrors {
     static constexpr auto CANCELLED_BY_USER = "CANCELLED_BY_USER";
     static constexpr auto CANCELLED_BY_SYSTEM = "CANCELLED_BY_SYSTEM";
     static constexpr auto FACEBOOK_ERROR = "FACEBOOK_ERROR";
+    static constexpr auto NOT_CONNECTED_TO_FACEBOOK = "NOT_CONNECTED_TO_FACEBOOK";
     static constexpr auto ACCOUNT_CONFLICT = "ACCOUNT_CONFLICT";
     static constexpr auto WRONG_APP_ID = "WRONG_APP_ID";
     static constexpr auto LINKED_TO_ANOTHER_ACCOUNT = "LINKED_TO_ANOTHER_ACCOUNT";

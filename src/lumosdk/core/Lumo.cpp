@@ -10,14 +10,55 @@
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/World.h"
 
-void Lumo::config(LumoSdkConfig config, LumoBridgeManager bridges) {
+namespace {
+
+struct BeforeConfig {
+    LumoSdkConfig settings;
+};
+
+struct Connection {
+    bool isThere = true;
+    Signal<bool> changed;
+};
+Connection &connection() {
+    return World::current().get<Connection>();
+}
+
+LumoSdkConfig forEnvironment(LumoSdkConfig config) {
+    if (config.environment == LumoSdkConfig::ENVIRONMENT_STAGE && !config.stagingUrl.isEmpty())
+        config.serverUrl = config.stagingUrl;
+    config.serverUrl.replace("{environment}", config.environment);
+    return config;
+}
+
+} // namespace
+
+Future<LumoMe *> Lumo::config(LumoSdkConfig config, LumoBridgeManager bridges) {
     if (World::current().find<Lumo>())
         throw std::logic_error("Lumo should be accessed only in a static way.");
-    World::current().add<Lumo>(std::move(config), std::move(bridges));
+    World::current().add<Lumo>(forEnvironment(std::move(config)), std::move(bridges));
     LocalDatabase::instance().start();
-    if (const LumoMe *user = AccountService::instance().loadMeData())
+    LumoMe *user = AccountService::instance().loadMeData();
+    if (user)
         setMeID(user->id());
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
+    instance()._configured.complete(user);
+    return configured();
+}
+
+Future<LumoMe *> Lumo::configured() {
+    if (const Lumo *lumo = World::current().find<Lumo>())
+        return lumo->_configured;
+    return Future<LumoMe *>::failed();
+}
+
+void Lumo::preInitConfig(LumoSdkConfig config) {
+    World::current().get<BeforeConfig>().settings = forEnvironment(std::move(config));
+}
+
+const LumoSdkConfig &Lumo::settings() {
+    const auto *early = World::current().find<Lumo>() ? nullptr : World::current().find<BeforeConfig>();
+    return early ? early->settings : instance()._config;
 }
 
 Lumo &Lumo::instance() {
@@ -31,7 +72,7 @@ LumoMe *Lumo::me() {
 }
 
 QString Lumo::authToken() {
-    const LumoMe *user = me();
+    const LumoMe *user = World::current().find<Lumo>() ? me() : nullptr;
     return user && user->account() ? user->account()->authToken() : QString();
 }
 
@@ -44,6 +85,7 @@ Future<QJsonObject> Lumo::clientInit(const QStringList &fields, const QString &p
 }
 
 void Lumo::reset() {
+    ClientService::instance().reset();
     RealTimeService::instance().reset();
     DuoService::instance().reset();
     Store::instance().purgeStore();
@@ -52,4 +94,17 @@ void Lumo::reset() {
     AccountService::instance().purgeMeData();
     instance()._meID.clear();
     instance()._initialize = {};
+}
+
+bool Lumo::isConnected() {
+    return connection().isThere;
+}
+
+void Lumo::setIsConnected(bool isConnected) {
+    if (std::exchange(connection().isThere, isConnected) != isConnected)
+        connection().changed.dispatch(isConnected);
+}
+
+Signal<bool> &Lumo::onConnectionStatusChange() {
+    return connection().changed;
 }

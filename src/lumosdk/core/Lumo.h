@@ -10,16 +10,20 @@ class LumoMe;
 class Lumo {
 public:
     // Once in a run, before anything else; the user of the last run is then signed in. Throws at a second time, as all
-    // others do before the first.
-    static void config(LumoSdkConfig config, LumoBridgeManager bridges);
+    // others do before the first, unless they say otherwise.
+    static Future<LumoMe *> config(LumoSdkConfig config, LumoBridgeManager bridges);
+    // What that came to: the user of the last run, or none. Fails before it.
+    static Future<LumoMe *> configured();
+    // What requests tell that go out before.
+    static void preInitConfig(LumoSdkConfig config);
 
-    static const LumoSdkConfig &settings() { return instance()._config; }
+    static const LumoSdkConfig &settings();
     static LumoBridgeManager &bridges() { return instance()._bridges; }
 
     // The signed-in user, or none.
     static LumoMe *me();
     static void setMeID(const QString &id) { instance()._meID = id; }
-    // Of the signed-in user; else empty.
+    // Of the signed-in user; else empty, also before `config`.
     static QString authToken();
     // This game's own record, or none before the platform has told of it.
     static LumoApp *app();
@@ -28,8 +32,16 @@ public:
     static Future<QJsonObject> clientInit(const QStringList &fields, const QString &pushToken = {});
     // Succeeds when the first of these has.
     static const TriggerFuture<> &initialize() { return instance()._initialize; }
+    // Told of each answer that brings the player's world up to date, once it is taken in.
+    static Signal<const QJsonObject &> &dataLoaded() { return instance()._dataLoaded; }
     // Forgets the user and all records, as a log-out does at once.
     static void reset();
+
+    // Whether the last request found a connection. Right now, `networkInfo` of the bridges knows. Both work at any
+    // time.
+    static bool isConnected();
+    static void setIsConnected(bool isConnected);
+    static Signal<bool> &onConnectionStatusChange();
 
 private:
     friend class World;
@@ -42,4 +54,6 @@ private:
     LumoBridgeManager _bridges;
     QString _meID;
     TriggerFuture<> _initialize;
+    TriggerFuture<LumoMe *> _configured;
+    Signal<const QJsonObject &> _dataLoaded;
 };

@@ -1,16 +1,28 @@
 #pragma once
-#include <QString>
+#include "lumosdk/utils/ServerError.h"
+
+#include <functional>
 
 // What the app tells the SDK about itself, once.
 struct LumoSdkConfig {
     static constexpr auto API_VERSION = "1.4.0";
+    static constexpr auto ENVIRONMENT_DEV = "dev", ENVIRONMENT_TEST = "test", ENVIRONMENT_STAGE = "stage",
+                          ENVIRONMENT_PROD = "prod";
 
     QString appId;
     QString clientType; // edition and kind of build, such as "free_prod"
     QString clientVersion;
-    QString serverUrl; // of the platform, without a slash at its end
+    // Of the platform, without a slash at its end. Where it says "{environment}", the name of that goes in.
+    QString serverUrl;
     QString passwordSuffix = {};
     QString graphApiUrl = {}; // of Facebook
+
+    QString environment = ENVIRONMENT_PROD;
+    QString stagingUrl = {};         // of the platform's "stage", if that has an address of another form
+    QString hostPrefix = "https://"; // stands before the host of an app's own server
+    // Hears of the failure of each `ServerRequest`, before its caller does.
+    std::function<void(const ServerError &)> genericErrorHandler = {};
+    bool chatSync = false; // keeps the messages of chats on the device, too
 
     // Null without an id.
     QString facebookPicture(const QString &facebookId) const {

@@ -4,6 +4,8 @@
 // How an operation ended: with a value (right) or with an error (left).
 template <class T> class Either {
 public:
+    using Value = T;
+
     static Either Right(T value) { return {true, std::move(value), {}}; }
     static Either Left(ServerError error) { return {false, {}, std::move(error)}; }
 

@@ -1,10 +1,12 @@
 #pragma once
 #include "lumosdk/utils/Either.h"
-#include "platform/events/callWith.h"
+#include "platform/events/Signal.h"
 
 #include <functional>
 #include <memory>
 #include <optional>
+#include <QJsonArray>
+#include <typeinfo>
 #include <vector>
 
 // The value of an operation that only says that it is done.
@@ -19,8 +21,21 @@ template <class T = Nothing> class Future {
 public:
     Future()
         : _state(std::make_shared<State>()) {}
-    static Future completed(T value = {}) { return ended(Either<T>::Right(std::move(value))); }
-    static Future failed(ServerError error = {}) { return ended(Either<T>::Left(std::move(error))); }
+    static Future completed(T value = {}) { return completedEither(Either<T>::Right(std::move(value))); }
+    static Future failed(ServerError error = {}) { return completedEither(Either<T>::Left(std::move(error))); }
+    static Future completedEither(Either<T> result) {
+        Future future;
+        future._state->result = std::move(result);
+        return future;
+    }
+    // Succeeds with the first value of the next dispatch, as far as the result has one.
+    template <class... Args> static Future nextSignal(Signal<Args...> &signal) {
+        return next([&](auto callback) { return signal.add(std::move(callback)); });
+    }
+    // The same for the events of one name that a node of the display sends.
+    template <class Dispatcher, class Name> static Future nextEvent(Dispatcher &dispatcher, const Name &name) {
+        return next([&](auto callback) { return dispatcher.on(name, std::move(callback)); });
+    }
 
     bool isComplete() const { return _state->result.has_value(); }
 
@@ -70,6 +85,34 @@ public:
         });
         return chained;
     }
+    // Ends with the outcome that the mapper makes of this one.
+    template <class F> auto mapResult(F mapper) const {
+        using Mapped =
+            Future<typename std::decay_t<decltype(callWith(mapper, std::declval<const Either<T> &>()))>::Value>;
+        return chainResult([mapper = std::move(mapper)](const Either<T> &result) mutable {
+            return Mapped::completedEither(callWith(mapper, result));
+        });
+    }
+    // Ends with the outcome that the mapper makes of the value. One that takes no value decides after a failure, too.
+    template <class F> auto refine(F mapper) const {
+        using Refined = std::decay_t<decltype(callWith(mapper, std::declval<const T &>()))>;
+        return mapResult([mapper = std::move(mapper)](const Either<T> &result) mutable -> Refined {
+            if constexpr (std::is_invocable_v<F &, const T &>)
+                return result.isRight() ? mapper(result.getRight()) : Refined::Left(result.getLeft());
+            else
+                return mapper();
+        });
+    }
+    // Of a pointer: fails unless it points to an object of this class.
+    template <class Class> Future<Class *> constrainedTo() const {
+        return refine([](const T &value) {
+            if (auto *const object = dynamic_cast<Class *>(value))
+                return Either<Class *>::Right(object);
+            const auto nameOf = [](const auto &object) { return QString(typeid(object).name()); };
+            return Either<Class *>::Left("Type constraint failed, result given as " + QString(typeid(Class).name()) +
+                                         " but is of type " + (value ? nameOf(*value) : "null"));
+        });
+    }
     // Succeeds when both have succeeded, fails with the first failure.
     template <class U> Future<> join(const Future<U> &other) const {
         Future<> both;
@@ -78,11 +121,44 @@ public:
         other.onError(fail);
         return both;
     }
+    // Succeeds with the first success of the two. Fails when both have failed, with their codes as `errors`.
+    Future or_(const Future &other) const {
+        const Future first;
+        const auto succeed = [first](const T &value) { first.complete(value); };
+        onSuccess(succeed).onError([other, first](const ServerError &error) {
+            other.onError([error, first](const ServerError &second) {
+                first.fail({error.type(), {{"errors", QJsonArray{error.type(), second.type()}}}});
+            });
+        });
+        other.onSuccess(succeed);
+        return first;
+    }
+    // Fails when the other one succeeds first. The value of that is the code, if it can be one.
+    template <class U> Future unless(const Future<U> &other) const {
+        other.onSuccess([self = *this](const U &value) {
+            if constexpr (std::is_convertible_v<const U &, ServerError>)
+                self.fail(value);
+            else
+                self.fail();
+        });
+        return *this;
+    }
+    // Whichever of the two succeeds first lets the other fail.
+    template <class U> Future mutex(const Future<U> &other) const {
+        other.unless(*this);
+        return unless(other);
+    }
     // Whichever of the two ends first ends the other alike.
     Future sync(const Future &other) const {
         other.bind(*this);
         bind(other);
         return *this;
+    }
+    // One that ends as this one does, unless something ends it before.
+    Future copy() const {
+        const Future copied;
+        copied.bind(*this);
+        return copied;
     }
 
     using Value = T;
@@ -115,10 +191,13 @@ private:
         std::vector<Callback> byOutcome, ofAll;
     };
 
-    static Future ended(Either<T> result) {
-        Future future;
-        future._state->result = std::move(result);
-        return future;
+    template <class F> static Future next(F listen) {
+        const Future next;
+        const std::weak_ptr<Slot> slot = listen([next](const T &value = {}, const auto &...) { next.complete(value); });
+        return next.onResult([slot] {
+            if (const SlotPtr listening = slot.lock())
+                listening->remove();
+        });
     }
     Future add(std::vector<Callback> &callbacks, Callback callback) const {
         if (isComplete())

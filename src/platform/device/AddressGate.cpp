@@ -12,13 +12,16 @@ AddressGate &AddressGate::instance() {
 AddressGate::AddressGate()
     : opener(QDesktopServices::openUrl) {}
 
-void AddressGate::open(const QString &address) const {
+bool AddressGate::allows(const QUrl &address) {
     static const QStringList ALLOWED{
         "http",    "https",           "mailto",  "market",          "youtube",  "googlechrome-x-callback",
         "cadenzo", "cadenzo-premium", "parlezo", "parlezo-premium", "trivella", "trivella-premium",
     };
-    const QUrl url(address);
-    if (ALLOWED.contains(url.scheme()))
+    return ALLOWED.contains(address.scheme());
+}
+
+void AddressGate::open(const QString &address) const {
+    if (const QUrl url(address); allows(url))
         opener(url);
     else
         Log().warn("An address was not opened", address);

@@ -8,6 +8,8 @@ class AddressGate {
 public:
     static AddressGate &instance();
 
+    // Whether an address is of a kind that may be opened.
+    static bool allows(const QUrl &address);
     // Does nothing but log an address of another kind.
     void open(const QString &address) const;
 

@@ -2,6 +2,7 @@
 
 #include "platform/World.h"
 
+#include <QFile>
 #include <QGuiApplication>
 #include <QScreen>
 
@@ -16,4 +17,12 @@ DeviceFacts::DeviceFacts()
     const QScreen &screen = *QGuiApplication::primaryScreen();
     screenSize = screen.size() * screen.devicePixelRatio();
     dotsPerInch = screen.physicalDotsPerInch() * screen.devicePixelRatio();
+}
+
+qint64 DeviceFacts::privateMemory() {
+    QFile status("/proc/self/status");
+    if (!status.open(QIODevice::ReadOnly))
+        return 0;
+    const QString text = QString::fromLatin1(status.readAll());
+    return text.section("RssAnon:", 1).section("kB", 0, 0).trimmed().toLongLong() * 1024;
 }

@@ -18,12 +18,18 @@ struct DeviceFacts {
 
     bool isiOS() const { return manufacturer.contains("iOS"); }
     bool isiOS7() const { return isiOS() && operatingSystem.contains("OS 7."); }
+    bool isiOS6() const { return operatingSystem.contains("iPhone OS 6"); }
     bool isiOS8() const { return operatingSystem.contains("iPhone OS 8"); }
     bool isiPad() const { return operatingSystem.contains("iPad") || model.contains("iPad"); }
+    // One with four times the pixels.
+    bool isNewIPad() const { return isiOS() && (screenSize == QSize(1536, 2048) || screenSize == QSize(2048, 1536)); }
     bool isAndroid() const { return manufacturer.contains("Android"); }
     bool isAmazon() const { return model.contains("Amazon"); }
 
     // "fr", and "fr-FR".
     QString language() const { return locale.bcp47Name().left(2); }
     QString localeName() const { return locale.name().replace('_', '-'); }
+
+    // What the program holds for itself, in bytes; 0 on a system that does not tell.
+    static qint64 privateMemory();
 };

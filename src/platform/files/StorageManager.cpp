@@ -13,8 +13,9 @@ StorageManager &StorageManager::instance() {
 
 StorageManager::StorageManager()
     : _folder(World::current().dataFolder) {
-    QDir(_folder).mkpath(".");
-    QFile::setPermissions(_folder, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+    // One that was there before may belong to others as well.
+    if (!QDir(_folder).exists() && QDir().mkpath(_folder))
+        QFile::setPermissions(_folder, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
 }
 
 void StorageManager::storeObject(const QString &key, const QVariant &object) {

@@ -1,7 +1,7 @@
 #pragma once
 #include <QVariant>
 
-// Keeps one value a key, each in a file of that name. Only the owner may read the folder: some files hold tokens.
+// Keeps one value a key, each in a file of that name. Only the owner may read the files: some hold tokens.
 class StorageManager {
 public:
     static StorageManager &instance();

@@ -36,10 +36,11 @@ void HttpTransport::attempt(std::shared_ptr<const HttpRequest> request, std::sha
     exchange->follow(open(*request, number), [=, this](HttpAnswer answer) {
         const auto ended = _exchanges.extract(number); // holds the clock until the callback has run
         answer.attempts = count;
-        if (count < 2 && !callback->isRemoved() && isWorthRepeating(*request, answer))
-            attempt(request, callback, count + 1);
-        else
-            callback->call(answer);
+        if (count == 2 || callback->isRemoved() || !isWorthRepeating(*request, answer))
+            return callback->call(answer);
+        if (request->onRepeat)
+            request->onRepeat(answer);
+        attempt(request, callback, count + 1);
     });
 }
 

@@ -26,6 +26,21 @@ TEST_F(AccountServiceTest, namesAndAddressesAreCheckedAsTheyAreTyped) {
     follow(AccountService::instance().validateEmail("ann@example.org"));
     follow(AccountService::instance().validateEmail("ann@example.org", true));
     EXPECT_EQ(end(), "noFeedback, INVALID_EMAIL, done, ALREADY_TAKEN");
+    follow(AccountService::instance().validatePhone("+49 (30) 12-34"));
+    follow(AccountService::instance().validatePhone("12"));
+    EXPECT_EQ(end(), "done, ");
+}
+
+TEST_F(AccountServiceTest, aNameIsAskedForOnlyWhenItCouldBeTheUsers) {
+    signIn("1");
+    AccountService::instance().processMeData({{"userId", "1"}, {"username", "ann"}});
+    server.on("/api/user/username/check", R"({"error": "ALREADY_TAKEN"})");
+    for (const QString name : {"Ann", "ann"})
+        follow(AccountService::instance().validateUsernameAndCheckAvailability(name));
+    EXPECT_EQ(end(), "usernameFirstCharacterError, done");
+    EXPECT_EQ(server.count("/api/user/username/check"), 0);
+    follow(AccountService::instance().validateUsernameAndCheckAvailability("bob"));
+    EXPECT_EQ(end(), "ALREADY_TAKEN");
 }
 
 TEST_F(AccountServiceTest, onlyWhatHasChangedOfTheProfileIsSent) {
@@ -34,13 +49,19 @@ TEST_F(AccountServiceTest, onlyWhatHasChangedOfTheProfileIsSent) {
     LumoEditableProfile profile(*Lumo::me());
     EXPECT_TRUE(profile.setUserName("ann"));
     profile.setFirstName("");
-    EXPECT_EQ(profile.updateMap(), json(R"({"username": "ann"})"));
+    profile.setBio("likes films");
+    EXPECT_EQ(profile.bio(), "likes films");
+    EXPECT_EQ(profile.updateMap(), json(R"({"username": "ann", "description": "likes films"})"));
     follow(AccountService::instance().updateMeProfile(profile));
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(Lumo::me()->profile()->userName(), "ann");
     LumoEditableProfile again(*Lumo::me());
     EXPECT_FALSE(again.setUserName("bob"));
     EXPECT_TRUE(again.updateMap().isEmpty());
+    again.setFirstName("Ann");
+    again.reset();
+    EXPECT_TRUE(again.updateMap().isEmpty());
+    EXPECT_EQ(again.firstName(), "");
 }
 
 TEST_F(AccountServiceTest, pairingTellsWhatIsLeftToVerify) {
@@ -60,4 +81,105 @@ TEST_F(AccountServiceTest, pairingTellsWhatIsLeftToVerify) {
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(server.last("/api/user/account/pairing/add").fields["fbToken"], "of Facebook");
     EXPECT_EQ(Lumo::me()->profile()->facebookID(), "fb1");
+
+    server.on("/api/user/account/pairing/delete", "{}");
+    follow(AccountService::instance().unpairFacebook());
+    follow(AccountService::instance().unpairFacebook());
+    EXPECT_EQ(end(), "done, done"); // one request, as it is the same
+    EXPECT_EQ(server.last("/api/user/account/pairing/delete").fields["facebookId"], "fb1");
+    follow(AccountService::instance().unpairFacebook());
+    EXPECT_EQ(end(), "NOT_CONNECTED_TO_FACEBOOK");
+}
+
+TEST_F(AccountServiceTest, addressesAreReplacedAndSortedForGood) {
+    signIn("1");
+    auto &service = AccountService::instance();
+    service.processMeData(json(R"({"userId": "1", "emails": ["old@x.org", "a@x.org", "b@x.org"]})"));
+    int told = 0;
+    service.validatedEmail.add([&] { ++told; });
+    server.on("/api/client/init", "{}");
+    Lumo::clientInit({});
+    server.on("/api/user/account/pairing/add", "{}");
+    server.on("/api/user/account/pairing/delete", R"({"user": {"userId": "1", "emails": ["a@x.org", "b@x.org"]}})");
+    server.on("/api/user/account/update", R"({"success": true})");
+    follow(service.pairEmail("new@x.org", "old@x.org"));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/user/account/pairing/delete").fields["email"], "old@x.org");
+    EXPECT_EQ(told, 1);
+    follow(service.selectMainEmail("b@x.org"));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/user/account/update").fields["primaryEmail"], "b@x.org");
+    start();
+    EXPECT_EQ(Lumo::me()->account()->emails().join(' '), "b@x.org a@x.org");
+}
+
+TEST_F(AccountServiceTest, aNumberCountsOnceItsCodeIsThere) {
+    signIn("1");
+    auto &service = AccountService::instance();
+    server.on("/api/user/account/pairing/add",
+              R"({"pendingReminders": {"r": {"content": "+1 23", "type": "phoneNumber"}}})");
+    server.on("/api/user/account/pairing/confirm", R"({"verified": {"content": "+1 23", "type": "phoneNumber"}})");
+    server.on("/api/user/account/pairing/delete", R"({"user": {"userId": "1", "phoneNumbers": []}})");
+    const auto numbers = [] { return Lumo::me()->account()->phoneNumbers().join(' '); };
+    follow(service.pairPhone("+1 23", true));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/user/account/pairing/add").fields["reclaim"], "true");
+    EXPECT_EQ(service.getCachedRemindersOfType(LumoReminder::TYPE_PHONE).size(), 1u);
+    EXPECT_EQ(service.getCachedRemindersOfType(LumoReminder::TYPE_EMAIL).size(), 0u);
+    follow(service.confirmPairingPhone("+1 23", "1234"));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/user/account/pairing/confirm").fields["code"], "1234");
+    EXPECT_EQ(numbers(), "+1 23");
+    EXPECT_TRUE(service.getCachedReminders().empty());
+    follow(service.unpairPhone("+1 23"));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(numbers(), "");
+}
+
+TEST_F(AccountServiceTest, settingsCountOnceThePlatformHasThem) {
+    signIn("1");
+    auto &service = AccountService::instance();
+    const LumoAccount &account = *Lumo::me()->account();
+    server.on("/api/user/account/update", R"({"error": "SERVER_ERROR"})");
+    follow(service.updatePushNotificationSettings(true));
+    EXPECT_EQ(end(), "SERVER_ERROR");
+    EXPECT_FALSE(account.hasPushEnabled());
+    server.on("/api/user/account/update", "{}");
+    follow(service.updatePushNotificationSettings(true));
+    follow(service.updatePrivacySettings(true, false, true, false, true));
+    EXPECT_EQ(end(), "done, done");
+    EXPECT_TRUE(account.hasPushEnabled());
+    EXPECT_TRUE(account.showLocation() && account.showGender() && account.appearInSearch());
+    EXPECT_FALSE(account.showBirthdate() || account.showLastName());
+}
+
+TEST_F(AccountServiceTest, aPasswordIsCheckedAgainstTheMainAddress) {
+    signIn("1");
+    auto &service = AccountService::instance();
+    follow(service.checkPassword("secret"));
+    EXPECT_EQ(end(), "REQUIRE_VERIFIED_EMAIL");
+    service.processMeData(json(R"({"userId": "1", "emails": ["a@x.org", "b@x.org"]})"));
+    follow(service.checkPassword("secret"));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/user/account/authenticate").fields["email"], "a@x.org");
+    server.on("/api/user/account/authenticate", R"({"error": "TOO_FREQUENT_ATTEMPTS"})");
+    follow(service.checkPassword("secret"));
+    EXPECT_EQ(end(), "INVALID_PASSWORD");
+}
+
+TEST_F(AccountServiceTest, aLinkToVerifyAnAddressTellsWhatItHasDone) {
+    const std::pair<const char *, QString> cases[] = {
+        {R"({"isVerified": true, "canUpdatePassword": true})", EmailVerificationToken::STATUS_NO_PASSWORD},
+        {R"({"isVerified": true})", EmailVerificationToken::STATUS_CONFIRMED},
+        {R"({"canUpdatePassword": true})", EmailVerificationToken::STATUS_ALREADY_CONFIRMED},
+    };
+    for (const auto &[answer, status] : cases) {
+        server.on("/api/user/email/open", answer);
+        EmailVerificationToken link{.token = "t", .email = "a@x.org"};
+        AccountService::instance().getEmailValidationStatus(link).onSuccess(
+            [&](const EmailVerificationToken &opened) { link = opened; });
+        settle();
+        EXPECT_EQ(link.status, status);
+        EXPECT_EQ(link.token + link.email, "ta@x.org");
+    }
 }

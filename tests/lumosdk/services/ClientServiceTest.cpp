@@ -3,6 +3,8 @@
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/AppService.h"
+#include "lumosdk/services/client/ClientService.h"
+#include "lumosdk/services/client/NotificationService.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
 #include "lumosdk/services/user/LumoProfile.h"
@@ -30,7 +32,8 @@ TEST_F(ClientServiceTest, oneAnswerBringsThePlayersWorldAndIsToldOnce) {
         R"({"users": {"1": {"vip": {"isActive": true, "endDate": "99", "subscription": {"token": "t", "state": "active"}}},
                        "2": {"username": "bob", "vip": {"isActive": true}}, "3": {"username": "eve"}},
              "contacts": {"c2": {"userId": "2"}, "c3": {"userId": "3", "state": "blocking"}},
-             "app": {"Cadenzo": {"nbPendingEvents": 4}}, "availableAppIds": ["Cadenzo"]})");
+             "app": {"Cadenzo": {"nbPendingEvents": 4}, "Terrano": {"appId": "Terrano"}, "Fortuzo": {}},
+             "availableAppIds": ["Cadenzo", "Terrano"]})");
     EXPECT_EQ(server.last("/api/client/init").fields["fields"], R"(["users","contacts","app"])");
     EXPECT_EQ(server.last("/api/client/init").fields["deviceToken"], "push");
     EXPECT_EQ(told.join(' '), "c2 c3");
@@ -39,6 +42,10 @@ TEST_F(ClientServiceTest, oneAnswerBringsThePlayersWorldAndIsToldOnce) {
     EXPECT_TRUE(contactOf("2")->chat());
     EXPECT_TRUE(contactOf("3")->isBlocking());
     EXPECT_EQ(AppService::instance().getCachedApp("Cadenzo")->numPendingEvents(), 4);
+    QStringList available;
+    for (const LumoApp *app : AppService::instance().getCachedAppsAvailableToUser())
+        available << app->id();
+    EXPECT_EQ(available.join(' '), "Cadenzo Terrano");
     EXPECT_TRUE(Lumo::initialize().isComplete());
 
     init(R"({"contacts": {"c3": {"userId": "3"}}})");
@@ -97,26 +104,56 @@ TEST_F(ClientServiceTest, namelessContactsAreAskedForOnce) {
     EXPECT_EQ(server.last("/api/user/get").fields["userIds"], R"(["2","3"])");
 }
 
-TEST_F(ClientServiceTest, anIdStaysOneSegmentOfItsPath) {
-    server.on("/api/user/a?b/get", R"({"userId": "a?b"})");
-    follow(UserService::instance().getUser("a?b"));
-    follow(UserService::instance().getUser(".."));
-    follow(UserService::instance().getUser(""));
-    EXPECT_EQ(end(), "INVALID_INPUT, INVALID_INPUT, done");
+TEST_F(ClientServiceTest, aRefreshBringsWhatIsNewAgainAndAgain) {
+    auto &client = ClientService::instance();
+    const auto asked = [this] { return server.count("/api/client/refresh"); };
+    client.refresh();
+    client.setClientRefresh(true);
+    init(R"({"contacts": {"c2": {"userId": "2"}}, "updateTime": "t1", "refreshRate": 1000})");
+    EXPECT_EQ(asked(), 0) << "nothing is known yet that could be refreshed";
+
+    server.on("/api/client/refresh", R"({"contacts": {"c3": {"userId": "3"}}, "updateTime": "t2"})");
+    settle(999);
+    EXPECT_EQ(asked(), 0);
+    settle(1);
+    EXPECT_EQ(server.last("/api/client/refresh").fields["latestUpdateTime"], "t1");
+    EXPECT_TRUE(contactOf("2") && contactOf("3"));
+
+    server.on("/api/client/refresh", R"({"error": "SERVER_ERROR"})");
+    settle(1000);
+    EXPECT_EQ(server.last("/api/client/refresh").fields["latestUpdateTime"], "t2");
+    settle(1000);
+    EXPECT_EQ(asked(), 3) << "a failure may pass";
+    LoginService::instance().logOut();
+    settle(5000);
+    EXPECT_EQ(asked(), 3);
 }
 
-TEST_F(ClientServiceTest, aSearchTellsAWrongAddressFromAFailure) {
-    const std::pair<HttpServer::Answer, const char *> cases[] = {
-        {R"({"user": {"2": {}}, "contact": {}})", "INVALID_INPUT"},
-        {R"({"error": "AUTHENTICATION_FAILED"})", "AUTHENTICATION_FAILED"},
-        {R"({"user": {"2": {"username": "bob"}}, "contact": {"c2": {"userId": "2"}}})", "done"},
-    };
-    for (const auto &[answer, code] : cases) {
-        server.on("/api/user/search", answer);
-        follow(UserService::instance().searchUserByEmail("bob@example.org"));
-        EXPECT_EQ(end(), code);
-    }
-    EXPECT_EQ(server.last("/api/user/search").fields["identifiers"], R"(["email_bob@example.org"])");
+TEST_F(ClientServiceTest, pushNotificationsReachThisDeviceAndOthers) {
+    const auto &notifications = NotificationService::instance();
+    const auto bob = UserService::instance().processUserData({{"id", "2"}});
+    server.on("/api/client/device/login", "{}");
+    server.on("/api/client/notification/send", "{}");
+    follow(notifications.setPushToken("push"));
+    follow(notifications.sendNotification(*bob, "Your turn"));
+    EXPECT_EQ(end(), "done, done");
+    const auto device = server.last("/api/client/device/login").fields,
+               sent = server.last("/api/client/notification/send").fields;
+    EXPECT_EQ(device["deviceToken"] + ' ' + device["appBuildKind"] + ' ' + device["deviceOSVersion"],
+              "push free_dev 19");
+    EXPECT_EQ(sent["senderId"] + ' ' + sent["recipientId"] + ' ' + sent["text"], "1 2 Your turn");
+    LoginService::instance().logOut();
+    follow(notifications.sendNotification(*bob, "Your turn"));
+    EXPECT_EQ(end(), "");
+    EXPECT_EQ(server.count("/api/client/notification/send"), 1);
+}
+
+TEST_F(ClientServiceTest, theServerTellsItsTime) {
+    server.on("/api/time/get", R"({"time": 1700000000.5})");
+    double time = 0;
+    ClientService::instance().serverTime().onSuccess([&](double now) { time = now; });
+    settle();
+    EXPECT_EQ(time, 1700000000.5);
 }
 
 TEST_F(ClientServiceTest, liveMessagesComeWhileTheAppWantsThem) {
@@ -136,6 +173,17 @@ TEST_F(ClientServiceTest, liveMessagesComeWhileTheAppWantsThem) {
     EXPECT_FALSE(contactOf("2"));
     EXPECT_TRUE(contactOf("3")->isBlocking());
     EXPECT_FALSE(LogLines::lines.join('\n').contains("SECRET"));
+
+    QStringList news;
+    service.registerProcessor("score", [](const QJsonObject &) { FAIL() << "it was replaced"; });
+    service.registerProcessor("score", [&](const QJsonObject &score) { news << loose::text(score["points"]); });
+    service.registerDeleter("score", [&](const QString &id) { news << "-" + id; });
+    const QJsonObject message = json(R"({"score": {"points": 5}, "delete": {"score": ["s1", "s2"]}})");
+    realtime->received.dispatch(message);
+    service.unregisterProcessor("score");
+    service.unregisterDeleter("score");
+    realtime->received.dispatch(message);
+    EXPECT_EQ(news.join(' '), "-s1 -s2 5");
 
     LoginService::instance().logOut();
     EXPECT_FALSE(service.isRunning());

@@ -43,6 +43,10 @@ TEST_F(LoginServiceTest, eachWayInSendsItsOwnProof) {
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(sent("fbToken") + ' ' + sent("emailToPair"), "of Facebook ann@example.org");
 
+    follow(logIn.logInWithEmailToken("of the mail"));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(sent("emailToken"), "of the mail");
+
     server.on(
         "/api/client/device/init",
         R"({"accounts": [{"userId": "7", "authToken": "of the account", "authAppId": "Cadenzo"}, {"userId": "8"}]})");
@@ -80,6 +84,9 @@ TEST_F(LoginServiceTest, everyFailureEndsInItsCodeAndChangesNothing) {
         follow(logIn.loginWithFacebook());
         EXPECT_EQ(end(), code);
     }
+    facebook->problem.clear();
+    follow(logIn.loginWithFacebook({}, "fb2"));
+    EXPECT_EQ(end(), "NOT_EXPECTED_ACCOUNT"); // it is fb1
     const std::pair<const char *, const char *> answers[] = {
         {R"({"error": "INVALID_PASSWORD"})", "INVALID_PASSWORD"},
         {R"({"username": "without an id"})", "SERVER_ERROR"},

@@ -2,26 +2,17 @@
 
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/Lumo.h"
-#include "lumosdk/datastore/Store.h"
+#include "lumosdk/core/LumoTools.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/server/LumoUtils.h"
 #include "lumosdk/services/account/LumoEditableProfile.h"
 #include "lumosdk/services/account/LumoSdkFeedback.h"
-#include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/login/FacebookSession.h"
 #include "lumosdk/services/login/LumoPasswordUtil.h"
-#include "lumosdk/services/shop/ShopService.h"
 #include "lumosdk/services/user/LumoProfile.h"
-#include "lumosdk/services/user/LumoVip.h"
-#include "lumosdk/services/user/UserService.h"
-#include "lumosdk/utils/signals/LumoSignalQueue.h"
-#include "platform/data/Json.h"
-#include "platform/files/StorageManager.h"
 #include "platform/World.h"
 
 #include <QRegularExpression>
-
-static constexpr auto FILE_OF_USER = "lumoMyUserData.amf";
 
 AccountService &AccountService::instance() {
     return World::current().get<AccountService>();
@@ -44,6 +35,14 @@ QString AccountService::validateUsername(const QString &name, bool forMe) const 
     return name.size() > 24 ? LumoSdkFeedback::USERNAME_TOO_LONG_ERROR : LumoSdkFeedback::USERNAME_DEFAULT_FORMAT_ERROR;
 }
 
+Future<> AccountService::validateUsernameAndCheckAvailability(const QString &name) const {
+    if (const QString feedback = validateUsername(name); feedback != LumoSdkFeedback::SUCCESS)
+        return Future<>::failed(feedback);
+    if (const LumoMe *me = Lumo::me(); me && me->profile()->userName() == name)
+        return Future<>::completed();
+    return LumoSDKRequest::call("/user/username/check", {{"username", name}}).map([] {});
+}
+
 Future<QJsonObject> AccountService::validateEmail(const QString &email, bool checkAvail) const {
     if (email.isEmpty())
         return Future<QJsonObject>::failed(LumoSdkFeedback::NO_FEEDBACK);
@@ -53,17 +52,53 @@ Future<QJsonObject> AccountService::validateEmail(const QString &email, bool che
                       : Future<QJsonObject>::completed();
 }
 
-std::vector<LumoReminder *> AccountService::getCachedReminders() const {
-    return Store::instance().getModelsOfType<LumoReminder>();
+Future<> AccountService::validatePhone(const QString &number) const {
+    return LumoUtils::isValidPhoneNumber(number) ? Future<>::completed() : Future<>::failed();
+}
+
+Future<EmailVerificationToken> AccountService::getEmailValidationStatus(const EmailVerificationToken &link) const {
+    return LumoSDKRequest::call("/user/email/open", {{"token", link.token}}).map([link](const QJsonObject &answer) {
+        const auto status = !loose::flag(answer["isVerified"]) ? EmailVerificationToken::STATUS_ALREADY_CONFIRMED
+                            : loose::flag(answer["canUpdatePassword"]) ? EmailVerificationToken::STATUS_NO_PASSWORD
+                                                                       : EmailVerificationToken::STATUS_CONFIRMED;
+        return EmailVerificationToken{link.token, status, link.email};
+    });
+}
+
+Future<LumoMe *> AccountService::getMe() {
+    const LumoMe *me = Lumo::me();
+    if (!me) {
+        LUMO_LOG.error("cannot get me without being logged in");
+        return Future<LumoMe *>::failed();
+    }
+    return LumoSDKRequest::call({"user", me->id(), "get"}).map([this](const QJsonObject &answer) {
+        return takeMe(answer);
+    });
 }
 
 Future<LumoMe *> AccountService::updateMeProfile(const LumoEditableProfile &profile) {
-    return LumoSDKRequest::call({"user", profile.user().id(), "update"}, profile.updateMap())
-        .map([this](const QJsonObject &answer) {
-            processMeData(answer["user"].toObject());
-            LumoSignalQueue::instance().releaseSignalDispatchQueue();
-            return Lumo::me();
-        });
+    return LumoSDKRequest::call({"user", profile.me().id(), "update"}, profile.updateMap())
+        .map([this](const QJsonObject &answer) { return takeMe(answer["user"].toObject()); });
+}
+
+Future<LumoMe *> AccountService::updateAccount(QJsonObject settings) {
+    return LumoSDKRequest::call("/user/account/update", settings).map([=, this]() mutable {
+        settings["userId"] = Lumo::me()->id();
+        return takeMe(settings);
+    });
+}
+
+Future<LumoMe *> AccountService::updatePrivacySettings(bool showLocation, bool showBirthdate, bool showGender,
+                                                       bool showLastName, bool appearInSearch) {
+    return updateAccount({{"privacySettings", QJsonObject{{"showLocation", showLocation},
+                                                          {"showBirthdate", showBirthdate},
+                                                          {"showGender", showGender},
+                                                          {"showLastName", showLastName},
+                                                          {"appearInSearch", appearInSearch}}}});
+}
+
+Future<LumoMe *> AccountService::updatePushNotificationSettings(bool hasPushEnabled) {
+    return updateAccount({{"hasPushEnabled", hasPushEnabled}});
 }
 
 Future<QJsonObject> AccountService::updatePassword(const QString &password) const {
@@ -71,123 +106,98 @@ Future<QJsonObject> AccountService::updatePassword(const QString &password) cons
                                 {{"newPasswordHash", LumoPasswordUtil::hash(password)}});
 }
 
-Future<> AccountService::pairEmail(const QString &email) {
-    return LumoSDKRequest::call("/user/account/pairing/add", {{"email", email}}).map([this](const QJsonObject &answer) {
+Future<> AccountService::checkPassword(const QString &password) const {
+    const LumoMe *me = Lumo::me();
+    if (!me || me->account()->emails().isEmpty())
+        return Future<>::failed(LumoSdkErrors::REQUIRE_VERIFIED_EMAIL);
+    return LumoSDKRequest::call("/user/account/authenticate", {{"email", me->account()->emails().first()},
+                                                               {"passwordHash", LumoPasswordUtil::hash(password)},
+                                                               {"appId", Lumo::settings().appId},
+                                                               {"deviceId", LumoTools::instance().getDeviceID()}})
+        .chainResult([](const Either<QJsonObject> &result) {
+            return result.isRight() ? Future<>::completed() : Future<>::failed(LumoSdkErrors::INVALID_PASSWORD);
+        });
+}
+
+Future<> AccountService::pair(const QJsonObject &payload) {
+    return LumoSDKRequest::call("/user/account/pairing/add", payload).map([this](const QJsonObject &answer) {
         takeReminders(answer);
     });
 }
 
-Future<LumoMe *> AccountService::pairFacebook() {
-    LumoMe *me = Lumo::me();
-    const auto pair = [this, me](const QString &token, const QString &facebookId) {
-        if (!me || me != Lumo::me()) // the network has taken its time, and this is another player
-            return Future<LumoMe *>::failed(LumoSdkErrors::REQUEST_PURGED);
-        return LumoSDKRequest::call("/user/account/pairing/add", {{"fbToken", token}})
-            .map([=, this](const QJsonObject &answer) {
-                if (!facebookId.isEmpty()) // else the next payload brings it
-                    me->profile()->setFacebookID(facebookId);
-                Store::instance().updateModel(*me->profile());
-                takeReminders(answer);
-                return me;
-            });
-    };
-    return FacebookSession::token(Lumo::bridges().facebook->pairWithFacebook()).chain([pair](const QString &token) {
-        return Lumo::bridges().facebook->getMyUserInfo().chainResult(
-            [=](const Either<QJsonObject> &info) { return pair(token, loose::text(info.getRight()["id"])); });
+Future<> AccountService::unpair(const QJsonObject &payload) {
+    return LumoSDKRequest::call("/user/account/pairing/delete", payload).map([this](const QJsonObject &answer) {
+        processMeData(answer["user"].toObject());
+        takeReminders(answer);
     });
 }
 
-void AccountService::takeReminders(const QJsonObject &answer) const {
-    Store::instance().flagGarbage<LumoReminder>();
-    processMultipleModelsWithData(answer["pendingReminders"], "content",
-                                  [this](const QJsonObject &payload) { return processReminderData(payload); });
-    Store::instance().takeOut<LumoReminder>();
-    LumoSignalQueue::instance().releaseSignalDispatchQueue();
+Future<> AccountService::pairEmail(const QString &email, const QString &replace) {
+    return pair({{"email", email}}).onSuccess([=, this] {
+        if (!replace.isEmpty())
+            unpairEmail(replace);
+    });
 }
 
-LumoReminder *AccountService::processReminderData(const QJsonObject &payload) const {
-    const QString content = loose::text(payload["content"]);
-    if (content.isEmpty())
-        return nullptr;
-    auto &reminder = Store::instance().findOrCreate<LumoReminder>(content);
-    reminder.take(payload);
-    Store::instance().updateModel(reminder);
-    return &reminder;
+Future<> AccountService::unpairEmail(const QString &email) {
+    return unpair({{"email", email}});
 }
 
-LumoMe *AccountService::processMeData(const QJsonObject &payload) {
-    const QString id = idOf(payload, u"userId");
+Future<> AccountService::selectMainEmail(const QString &email) {
+    return LumoSDKRequest::call("/user/account/update", {{"primaryEmail", email}})
+        .map([=, this](const QJsonObject &answer) {
+            if (!loose::flag(answer["success"]))
+                return;
+            Lumo::me()->account()->setMainEmail(email);
+            takeMe({{"userId", Lumo::me()->id()}});
+        });
+}
+
+Future<> AccountService::pairPhone(const QString &number, bool reclaim) {
+    return pair({{"phoneNumber", number}, {"reclaim", reclaim}});
+}
+
+Future<> AccountService::confirmPairingPhone(const QString &number, const QString &code) {
+    return LumoSDKRequest::call("/user/account/pairing/confirm", {{"phoneNumber", number}, {"code", code}})
+        .map([this](const QJsonObject &answer) {
+            const QJsonValue verified = answer["verified"], content = verified["content"];
+            if (!verified.isObject())
+                return;
+            for (LumoReminder *reminder : getCachedRemindersOfType(loose::text(verified["type"])))
+                if (reminder->content() == loose::text(content))
+                    reminder->remove();
+            takeMe({{"userId", Lumo::me()->id()}, {"phoneNumbers", QJsonArray{content}}});
+        });
+}
+
+Future<> AccountService::unpairPhone(const QString &number) {
+    return unpair({{"phoneNumber", number}});
+}
+
+Future<LumoMe *> AccountService::pairFacebook() {
+    LumoMe *me = Lumo::me();
+    const auto pairWith = [this, me](const QString &token, const QString &facebookId) {
+        if (!me || me != Lumo::me()) // the network has taken its time, and this is another player
+            return Future<LumoMe *>::failed(LumoSdkErrors::REQUEST_PURGED);
+        return pair({{"fbToken", token}}).map([=, this] {
+            if (!facebookId.isEmpty()) // else the next payload brings it
+                takeMe({{"userId", me->id()}, {"facebookId", facebookId}});
+            return me;
+        });
+    };
+    return FacebookSession::token(Lumo::bridges().facebook->pairWithFacebook()).chain([pairWith](const QString &token) {
+        return Lumo::bridges().facebook->getMyUserInfo().chainResult(
+            [=](const Either<QJsonObject> &info) { return pairWith(token, loose::text(info.getRight()["id"])); });
+    });
+}
+
+Future<> AccountService::unpairFacebook() {
+    const LumoMe *me = Lumo::me();
+    if (!me)
+        return Future<>::failed(LumoSdkErrors::NOT_CONNECTED);
+    const QString id = me->profile()->facebookID();
     if (id.isEmpty())
-        return nullptr;
-    auto &me = Store::instance().findOrCreate<LumoMe>(id);
-    me.setAccount(&processAccountData(id, payload));
-    me.setProfile(UserService::instance().processProfileData(id, payload));
-    if (payload.contains("vip"))
-        me.setVip(&processVipData(id, payload["vip"].toObject()));
-    if (payload.contains("data"))
-        me.changeData(payload["data"]);
-    me.take(payload);
-    if (me.state() != LumoModel::STATE_IDLE)
-        saveMeData(me);
-    shareCredentials(me);
-    Store::instance().updateModel(me);
-    return &me;
-}
-
-LumoAccount &AccountService::processAccountData(const QString &id, const QJsonObject &payload) const {
-    auto &account = Store::instance().findOrCreate<LumoAccount>(id);
-    const QString token = account.authToken();
-    account.take(payload);
-    account.take(payload["privacySettings"].toObject());
-    if (account.authToken() != token)
-        AppService::instance().processAppData({{"appId", Lumo::settings().appId}, {"authToken", account.authToken()}});
-    for (LumoReminder *reminder : getCachedReminders())
-        if (reminder->type() == LumoReminder::TYPE_EMAIL && account.emails().contains(reminder->content()))
-            reminder->remove(); // verified by now
-    Store::instance().updateModel(account);
-    return account;
-}
-
-LumoVip &AccountService::processVipData(const QString &id, const QJsonObject &payload) const {
-    auto &vip = Store::instance().findOrCreate<LumoVip>(id);
-    vip.take(payload);
-    if (payload.contains("subscription"))
-        vip.setSubscription(ShopService::instance().processSubscription(payload["subscription"].toObject()));
-    Store::instance().updateModel(vip);
-    return vip;
-}
-
-void AccountService::saveMeData(const LumoMe &me) const {
-    const LumoProfile &profile = *me.profile();
-    const LumoAccount &account = *me.account();
-    StorageManager::instance().storeObject(FILE_OF_USER,
-                                           QJsonObject{
-                                               {"userId", me.id()},
-                                               {"username", profile.userName()},
-                                               {"facebookId", profile.facebookID()},
-                                               {"pictureUrl", profile.pictureURL()},
-                                               {"firstName", profile.firstName()},
-                                               {"lastName", profile.lastName()},
-                                               {"phoneNumbers", QJsonArray::fromStringList(account.phoneNumbers())},
-                                               {"emails", QJsonArray::fromStringList(account.emails())},
-                                               {"authToken", account.authToken()},
-                                           });
-}
-
-LumoMe *AccountService::loadMeData() {
-    return processMeData(StorageManager::instance().loadObject(FILE_OF_USER).toJsonObject());
-}
-
-void AccountService::purgeMeData() const {
-    if (!StorageManager::instance().remove(FILE_OF_USER))
-        LUMO_LOG.error("the signed-in user's file could not be removed");
-}
-
-void AccountService::shareCredentials(const LumoMe &me) const {
-    Lumo::bridges().singleSignOn.setLoginCredentials(jsonText(QJsonObject{
-        {"userId", me.id()},
-        {"authToken", me.account()->authToken()},
-        {"authAppId", Lumo::settings().appId},
-        {"lastConnectionTime", World::current().clock.wallTime()},
-    }));
+        return Future<>::failed(LumoSdkErrors::NOT_CONNECTED_TO_FACEBOOK);
+    Lumo::bridges().facebook->logout();
+    return unpair({{"facebookId", id}}).onSuccess([=, this] { takeMe({{"userId", me->id()}, {"facebookId", ""}}); });
 }

@@ -1,41 +1,48 @@
 #pragma once
-#include "lumosdk/services/account/LumoMe.h"
-#include "lumosdk/services/account/LumoReminder.h"
+#include "lumosdk/services/account/AccountRecords.h"
+#include "lumosdk/services/login/EmailVerificationToken.h"
 #include "lumosdk/utils/Future.h"
-
-#include <vector>
 
 class LumoEditableProfile;
 
-// The signed-in user: the account, what is kept of it on the device, and changes to it.
-class AccountService {
+// The account of the signed-in user: what the platform says of it, and changes to it.
+class AccountService final : public AccountRecords {
 public:
     static AccountService &instance();
 
     // One of `LumoSdkFeedback`. Some names are reserved, for everybody but the player who already has one.
     QString validateUsername(const QString &name, bool forMe = true) const;
+    // Also asks the platform whether it is free. Fails with what is wrong.
+    Future<> validateUsernameAndCheckAvailability(const QString &name) const;
     // The answer may hold the address as the platform writes it.
     Future<QJsonObject> validateEmail(const QString &email, bool checkAvail = false) const;
+    Future<> validatePhone(const QString &number) const;
+    // What a link to verify an address has done.
+    Future<EmailVerificationToken> getEmailValidationStatus(const EmailVerificationToken &link) const;
 
-    std::vector<LumoReminder *> getCachedReminders() const;
-
+    Future<LumoMe *> getMe();
     Future<LumoMe *> updateMeProfile(const LumoEditableProfile &profile);
-    Future<QJsonObject> updatePassword(const QString &password) const;
-    Future<> pairEmail(const QString &email);
-    Future<LumoMe *> pairFacebook();
+    Future<LumoMe *> updatePrivacySettings(bool showLocation, bool showBirthdate, bool showGender, bool showLastName,
+                                           bool appearInSearch);
+    Future<LumoMe *> updatePushNotificationSettings(bool hasPushEnabled);
 
-    // Takes a payload in, keeps a copy on the device and shares the log-in data with the maker's other apps.
-    LumoMe *processMeData(const QJsonObject &payload);
-    LumoReminder *processReminderData(const QJsonObject &payload) const;
-    // The user of the last run.
-    LumoMe *loadMeData();
-    void purgeMeData() const;
+    Future<QJsonObject> updatePassword(const QString &password) const;
+    // Fails with INVALID_PASSWORD, also when the platform can't be asked.
+    Future<> checkPassword(const QString &password) const;
+
+    // Ways to know the user by. A new address counts once it is verified; it may take the place of another one.
+    Future<> pairEmail(const QString &email, const QString &replace = {});
+    Future<> unpairEmail(const QString &email);
+    Future<> selectMainEmail(const QString &email);
+    // Sends a code to it, with which it is confirmed. A number of another account has to be reclaimed.
+    Future<> pairPhone(const QString &number, bool reclaim = false);
+    Future<> confirmPairingPhone(const QString &number, const QString &code);
+    Future<> unpairPhone(const QString &number);
+    Future<LumoMe *> pairFacebook();
+    Future<> unpairFacebook();
 
 private:
-    LumoAccount &processAccountData(const QString &id, const QJsonObject &payload) const;
-    LumoVip &processVipData(const QString &id, const QJsonObject &payload) const;
-    void saveMeData(const LumoMe &me) const;
-    void shareCredentials(const LumoMe &me) const;
-    // The answer holds all that there are.
-    void takeReminders(const QJsonObject &answer) const;
+    Future<> pair(const QJsonObject &payload);
+    Future<> unpair(const QJsonObject &payload);
+    Future<LumoMe *> updateAccount(QJsonObject settings);
 };

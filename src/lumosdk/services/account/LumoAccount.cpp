@@ -21,3 +21,9 @@ const RecordClass LumoAccount::CLASS{
         field("_phoneNumbers", &LumoAccount::_phoneNumbers, {"phoneNumbers"}),
     },
 };
+
+void LumoAccount::setMainEmail(const QString &email) {
+    QStringList emails = _emails;
+    emails.removeAll(email);
+    changeProperty(_emails, QStringList(email) + emails);
+}

@@ -26,6 +26,7 @@ public:
     // The verified ones; the first is the main one.
     const QStringList &emails() const { return _emails; }
     const QStringList &phoneNumbers() const { return _phoneNumbers; }
+    void setMainEmail(const QString &email);
 
 private:
     QString _authToken, _locale;

@@ -2,27 +2,40 @@
 
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/account/LumoSdkFeedback.h"
-#include "lumosdk/services/user/LumoProfile.h"
 
 LumoEditableProfile::LumoEditableProfile(const LumoMe &user)
-    : _user(user)
-    , _current{
-          {"firstName", user.profile()->firstName()}, {"lastName", user.profile()->lastName()},
-          {"birthdate", user.profile()->birthDate()}, {"gender", user.profile()->gender()},
-          {"location", user.profile()->location()},   {"description", user.profile()->bio()},
-      } {}
+    : LumoProfile(user.id())
+    , _me(user) {
+    reset();
+}
 
-void LumoEditableProfile::change(const QString &key, const QString &value) {
-    if (_current[key].toString() != value)
-        _current[key] = _updateMap[key] = value;
+void LumoEditableProfile::reset() {
+    const LumoProfile &profile = *_me.profile();
+    take({
+        {"username", profile.userName()},
+        {"firstName", profile.firstName()},
+        {"lastName", profile.lastName()},
+        {"birthdate", profile.birthDate()},
+        {"gender", profile.gender()},
+        {"location", profile.location()},
+        {"description", profile.bio()},
+    });
+    _updateMap = {};
+}
+
+void LumoEditableProfile::change(const QString &key, const QString &current, const QString &value) {
+    if (value == current)
+        return;
+    _updateMap[key] = value;
+    take({{key, value}});
 }
 
 bool LumoEditableProfile::setUserName(const QString &name) {
-    const QString &current = _user.profile()->userName();
+    const QString &current = _me.profile()->userName();
     if (name == current)
         return true;
-    const bool canEdit = _user.account()->canEditUserName();
+    const bool canEdit = _me.account()->canEditUserName();
     if (canEdit || AccountService::instance().validateUsername(current) != LumoSdkFeedback::SUCCESS)
-        _updateMap["username"] = name;
+        change("username", userName(), name);
     return canEdit;
 }

@@ -1,22 +1,49 @@
 #include "lumosdk/services/app/AppService.h"
 
-#include "lumosdk/datastore/Store.h"
+#include "lumosdk/server/LumoSDKRequest.h"
+#include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/World.h"
 
 AppService &AppService::instance() {
     return World::current().get<AppService>();
 }
 
+AppService::Apps AppService::getCachedApps() const {
+    return Store::instance().getModelsOfType<LumoApp>();
+}
+
+static AppService::Apps only(AppService::Apps apps, bool (LumoApp::*isAvailable)() const) {
+    std::erase_if(apps, [&](const LumoApp *app) { return !(app->*isAvailable)(); });
+    return apps;
+}
+
+AppService::Apps AppService::getCachedAppsAvailableToUser() const {
+    return only(getCachedApps(), &LumoApp::availableToUser);
+}
+
+AppService::Apps AppService::getCachedAppsAvailableToDevice() const {
+    return only(getCachedApps(), &LumoApp::availableToDevice);
+}
+
 LumoApp *AppService::getCachedApp(const QString &id) const {
     return Store::instance().getModel<LumoApp>(id);
 }
 
-LumoApp *AppService::processAppData(const QJsonObject &payload) const {
+Future<LumoApp *> AppService::getApp(const QString &id) const {
+    return LumoSDKRequest::call("/app/get", {{"appIds", QJsonArray{id}}}).map([this](const QJsonObject &answer) {
+        const Apps apps = processMultipleModelsWithData(
+            answer["update"]["app"], "appId", [this](const QJsonObject &payload) { return processAppData(payload); });
+        LumoSignalQueue::instance().releaseSignalDispatchQueue();
+        return apps.empty() ? nullptr : apps.front();
+    });
+}
+
+LumoApp *AppService::processAppData(const QJsonObject &payload, Store::Write write) const {
     const QString id = idOf(payload, u"appId");
     if (id.isEmpty())
         return nullptr;
     auto &app = Store::instance().findOrCreate<LumoApp>(id);
     app.take(payload);
-    Store::instance().updateModel(app);
+    Store::instance().updateModel(app, write);
     return &app;
 }

@@ -27,29 +27,74 @@ Future<QJsonObject> ClientService::clientInit(const QStringList &fields, const Q
         {"fields", QJsonArray::fromStringList(fields + QStringList("app"))},
         {"appBuildKind", Lumo::settings().clientType},
         {"timezoneOffset", -secondsEast / 60},
-        {"deviceType", LumoTools::instance().deviceType()},
-        {"deviceOSVersion", Lumo::bridges().nativeCapabilities.getOSVersion()},
     };
-    LumoTools::instance().applyDeviceIDs(payload);
+    LumoTools::instance().applyDevice(payload);
     if (!pushToken.isEmpty())
         payload["deviceToken"] = pushToken;
     if (const QString token = Lumo::bridges().facebook->getAccessToken(); !token.isEmpty())
         payload["fbToken"] = token;
-    return LumoSDKRequest::call("/client/init", payload).chain([this](const QJsonObject &answer) {
-        // One after the other, since each takes out the contacts that it does not name.
-        _taken = _taken.chainResult([=, this, me = Lumo::me()] {
-            return me == Lumo::me() ? takeIn(answer) : Future<>::failed(LumoSdkErrors::REQUEST_PURGED);
-        });
-        return _taken.map([answer] { return answer; });
-    });
+    return ask("/client/init", payload, Items::All);
 }
 
-Future<> ClientService::takeIn(const QJsonObject &answer) {
+void ClientService::refresh() {
+    if (_updateTime.isEmpty())
+        return LUMO_LOG.error("calling '/client/refresh/' requires receiving the updateTime field from the "
+                              "'/client/init'");
+    ask("/client/refresh", {{"latestUpdateTime", _updateTime}}, Items::Some);
+}
+
+void ClientService::setClientRefresh(bool enabled, double pause) {
+    _refreshEnabled = enabled;
+    setClientRefreshRate(pause);
+}
+
+void ClientService::setClientRefreshRate(double pause) {
+    _refreshPause = pause;
+    if (_timer)
+        startTimer();
+}
+
+void ClientService::takeTimes(const QJsonObject &answer) {
+    if (answer.contains("updateTime"))
+        _updateTime = loose::text(answer["updateTime"]);
+    if (const double pause = loose::real(answer["refreshRate"]); pause > 0)
+        setClientRefreshRate(pause);
+}
+
+void ClientService::startTimer() {
+    stopTimer();
+    if (_refreshEnabled && Lumo::me())
+        _timer = World::current().clock.after(_refreshPause, [this] { refresh(); });
+}
+
+void ClientService::stopTimer() {
+    if (const SlotPtr timer = std::exchange(_timer, nullptr))
+        timer->remove();
+}
+
+Future<double> ClientService::serverTime() const {
+    return LumoSDKRequest::call("/time/get").map([](const QJsonObject &answer) { return loose::real(answer["time"]); });
+}
+
+Future<QJsonObject> ClientService::ask(const QString &path, const QJsonObject &payload, Items items) {
+    stopTimer();
+    return LumoSDKRequest::call(path, payload)
+        .chain([=, this](const QJsonObject &answer) {
+            // One after the other, since each takes out the contacts that it does not name.
+            _taken = _taken.chainResult([=, this, me = Lumo::me()] {
+                return me == Lumo::me() ? takeIn(answer, items) : Future<>::failed(LumoSdkErrors::REQUEST_PURGED);
+            });
+            return _taken.map([answer] { return answer; });
+        })
+        .onResult([this] { startTimer(); }); // also after a failure, which may pass
+}
+
+Future<> ClientService::takeIn(const QJsonObject &answer, Items items) {
     if (!Lumo::me()) {
         LUMO_LOG.error("must be logged in to process a client/init or refresh");
         return Future<>::completed();
     }
-    if (answer.contains("contacts"))
+    if (items == Items::All && answer.contains("contacts"))
         Store::instance().flagGarbage<LumoDuo>();
     auto users = payloadsOf(answer["users"], "userId"), contacts = payloadsOf(answer["contacts"], "contactId");
     const size_t count = users.size() + contacts.size();
@@ -59,13 +104,13 @@ Future<> ClientService::takeIn(const QJsonObject &answer) {
         else
             DuoService::instance().processDuoData(contacts[i - users.size()]);
     };
-    return inTurns(count, std::move(take)).map([=, this] { takeRest(answer); });
+    return inTurns(count, std::move(take)).map([=, this] { takeRest(answer, items); });
 }
 
-void ClientService::takeRest(const QJsonObject &answer) {
+void ClientService::takeRest(const QJsonObject &answer, Items items) {
     auto &store = Store::instance();
     const bool hasReminders = answer.contains("pendingReminders");
-    if (hasReminders)
+    if (hasReminders && items == Items::All)
         store.flagGarbage<LumoReminder>();
     processMultipleModelsWithData(answer["pendingReminders"], "content", [](const QJsonObject &payload) {
         return AccountService::instance().processReminderData(payload);
@@ -81,26 +126,22 @@ void ClientService::takeRest(const QJsonObject &answer) {
         return ShopService::instance().processShopItemData(payload);
     });
     takeApps(answer);
+    takeTimes(answer);
     if (answer.contains("channel"))
         RealTimeService::instance().init(answer["channel"].toObject());
     if (answer.contains("suggestedContactsCount"))
         DuoService::instance().setSuggestedContactsCount(loose::int32(answer["suggestedContactsCount"]));
-    takeDeletions(answer["delete"].toObject());
+    RealTimeService::instance().takeDeletions(answer["delete"].toObject());
+    Lumo::dataLoaded().dispatch(answer);
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }
 
 void ClientService::takeApps(const QJsonObject &answer) {
     const QJsonArray available = answer["availableAppIds"].toArray();
     processMultipleModelsWithData(answer["app"], "appId", [&](QJsonObject payload) {
-        if (available.contains(payload["id"]))
+        if (available.contains(idOf(payload, u"appId")))
             payload["availableToUser"] = true;
         return AppService::instance().processAppData(payload);
     });
     AppService::instance().processAppData({{"appId", LumoApp::PARLEZO}, {"authToken", Lumo::authToken()}});
-}
-
-void ClientService::takeDeletions(const QJsonObject &deletions) {
-    const QJsonValue contacts = deletions["contact"];
-    for (const QString &id : contacts.isObject() ? contacts.toObject().keys() : contacts.toVariant().toStringList())
-        DuoService::instance().deleteDuo(id);
 }

@@ -6,6 +6,7 @@
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/server/LumoUtils.h"
+#include "lumosdk/server/ServerRequest.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/login/FacebookSession.h"
@@ -72,9 +73,15 @@ Future<LumoMe *> LoginService::logInWithEmail(const QString &email, const QStrin
                  forLogIn({{"email", email}, {"passwordHash", LumoPasswordUtil::hash(password)}}));
 }
 
-Future<LumoMe *> LoginService::loginWithFacebook(const QString &emailToPair) {
+Future<LumoMe *> LoginService::logInWithEmailToken(const QString &token) {
+    return logIn("email", AUTHENTICATE, forLogIn({{"emailToken", token}}));
+}
+
+Future<LumoMe *> LoginService::loginWithFacebook(const QString &emailToPair, const QString &expectedAccountId) {
     begin("facebook");
-    const auto token = FacebookSession::token(Lumo::bridges().facebook->loginWithFacebook());
+    auto token = FacebookSession::token(Lumo::bridges().facebook->loginWithFacebook());
+    if (!expectedAccountId.isEmpty())
+        token = token.chain([=](const QString &fbToken) { return FacebookSession::of(expectedAccountId, fbToken); });
     return finish("facebook", token.chain([emailToPair](const QString &fbToken) {
         QJsonObject payload = forLogIn({{"fbToken", fbToken}});
         if (!emailToPair.isEmpty())
@@ -123,6 +130,7 @@ Future<QString> LoginService::logOut() {
     }
     loggingOut.dispatch();
     TrackingService::instance().endSession();
+    ServerRequest::purgeCalls();
     LumoSDKRequest::purgeCalls();
     QJsonObject payload;
     LumoTools::instance().applyDeviceIDs(payload);
@@ -147,9 +155,8 @@ Future<QJsonObject> LoginService::sharedCredentials() const {
 Future<LoginService::Accounts> LoginService::getPotentialAccounts() {
     return sharedCredentials().chain([this](const QJsonObject &credentials) {
         processPotentialAccountData(credentials);
-        QJsonObject payload = forLogIn({{"authToken", credentials["authToken"]}});
-        payload["deviceType"] = LumoTools::instance().deviceType();
-        payload["deviceOSVersion"] = Lumo::bridges().nativeCapabilities.getOSVersion();
+        QJsonObject payload{{"appId", Lumo::settings().appId}, {"authToken", credentials["authToken"]}};
+        LumoTools::instance().applyDevice(payload);
         return LumoSDKRequest::call("/client/device/init", payload).map([this](const QJsonObject &answer) {
             processMultipleModelsWithData(answer["apps"], "appId", [](const QJsonObject &app) {
                 return AppService::instance().processAppData(app);

@@ -17,8 +17,11 @@ public:
     Future<LumoMe *> createUserWithFacebook();
     Future<LumoMe *> createUserAsAnonymous();
     Future<LumoMe *> logInWithEmail(const QString &email, const QString &password);
-    // With an address, its account is joined with the one at Facebook.
-    Future<LumoMe *> loginWithFacebook(const QString &emailToPair = {});
+    // With the token of a link in a mail.
+    Future<LumoMe *> logInWithEmailToken(const QString &token);
+    // With an address, its account is joined with the one at Facebook. Fails with NOT_EXPECTED_ACCOUNT when somebody
+    // else is logged in there than the one expected.
+    Future<LumoMe *> loginWithFacebook(const QString &emailToPair = {}, const QString &expectedAccountId = {});
     Future<LumoMe *> loginWithSSO(const LumoPotentialAccount &account);
     // The player is signed out when the call returns. Ends with the id of the former user, empty without one.
     Future<QString> logOut();

@@ -16,6 +16,39 @@ RealTimeService &RealTimeService::instance() {
 
 RealTimeService::RealTimeService() {
     RealtimeBridge::instance().received.add([this](const QJsonObject &message) { take(message); });
+    registerProcessor("user", [](const QJsonObject &payload) { UserService::instance().processUserData(payload); });
+    registerProcessor("contact", [](const QJsonObject &payload) { DuoService::instance().processDuoData(payload); });
+    registerDeleter("contact", [](const QString &id) { DuoService::instance().deleteDuo(id); });
+}
+
+template <class Handlers> static void removeHandler(Handlers &handlers, const QString &key) {
+    std::erase_if(handlers, [&](const auto &handler) { return handler.first == key; });
+}
+
+void RealTimeService::registerProcessor(const QString &key, Processor processor) {
+    unregisterProcessor(key);
+    _processors.emplace_back(key, std::move(processor));
+}
+
+void RealTimeService::unregisterProcessor(const QString &key) {
+    removeHandler(_processors, key);
+}
+
+void RealTimeService::registerDeleter(const QString &kind, Deleter deleter) {
+    unregisterDeleter(kind);
+    _deleters.emplace_back(kind, std::move(deleter));
+}
+
+void RealTimeService::unregisterDeleter(const QString &kind) {
+    removeHandler(_deleters, kind);
+}
+
+void RealTimeService::takeDeletions(const QJsonObject &deletions) const {
+    for (const auto &[kind, remove] : _deleters) {
+        const QJsonValue ids = deletions[kind];
+        for (const QString &id : ids.isObject() ? ids.toObject().keys() : ids.toVariant().toStringList())
+            remove(id);
+    }
 }
 
 void RealTimeService::setEnabled(bool enabled) {
@@ -25,9 +58,14 @@ void RealTimeService::setEnabled(bool enabled) {
     else if (!_channelNames.isEmpty())
         subscribe();
     else
-        LumoSDKRequest::call("/realtime/subscribe").onSuccess([this](const QJsonObject &answer) {
-            init(answer["channel"].toObject());
-        });
+        getRealTimeToken();
+}
+
+Future<> RealTimeService::getRealTimeToken() {
+    return LumoSDKRequest::call("/realtime/subscribe").map([this](const QJsonObject &answer) {
+        ClientService::instance().takeTimes(answer);
+        init(answer["channel"].toObject());
+    });
 }
 
 void RealTimeService::init(const QJsonObject &channel) {
@@ -65,8 +103,9 @@ void RealTimeService::take(const QJsonObject &message) {
     if (!_enabled || !Lumo::me())
         return;
     LUMO_LOG.info("RealTime Data", jsonText(message));
-    ClientService::takeDeletions(message["delete"].toObject());
-    UserService::instance().processUserData(message["user"].toObject());
-    DuoService::instance().processDuoData(message["contact"].toObject());
+    takeDeletions(message["delete"].toObject());
+    for (const auto &[key, process] : _processors)
+        if (message.contains(key))
+            process(message[key].toObject());
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
 }

@@ -8,6 +8,7 @@ const RecordClass LumoSubscription::CLASS{
     "com.orbwell.lumosdk.services.shop::LumoSubscription",
     &LumoModel::CLASS,
     {
+        field("_token", &LumoSubscription::_token, {"token"}),
         field("_storeURL", &LumoSubscription::_storeURL, {"storeUrl"}),
         field("_subState", &LumoSubscription::_subState, {"state"}),
         field("_store", &LumoSubscription::_store, {"store"}),

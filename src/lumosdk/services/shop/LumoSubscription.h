@@ -13,7 +13,7 @@ public:
     using LumoModel::LumoModel;
     const RecordClass &recordClass() const override { return CLASS; }
 
-    const QString &token() const { return id(); }
+    const QString &token() const { return _token; }
     const QString &storeURL() const { return _storeURL; }
     const QString &state() const { return _subState; }
     const QString &store() const { return _store; }
@@ -27,7 +27,7 @@ public:
     void setProduct(LumoSubscriptionItem *product) { changeProperty(_product, product); }
 
 private:
-    QString _storeURL, _subState, _store, _fromAppName, _nextBillDate;
+    QString _token, _storeURL, _subState, _store, _fromAppName, _nextBillDate;
     LumoApp *_fromApp = nullptr;
     double _quantity = 0;
     LumoSubscriptionItem *_product = nullptr;

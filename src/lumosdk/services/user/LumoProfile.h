@@ -7,7 +7,7 @@ class LumoApp;
 class LumoUser;
 
 // What everybody may know of a user.
-class LumoProfile final : public LumoModel {
+class LumoProfile : public LumoModel {
 public:
     static const RecordClass CLASS;
 
@@ -31,6 +31,8 @@ public:
     // Those through which contacts were made.
     QStringList emails() const;
     QStringList phoneNumbers() const;
+    bool hasEmail(const QString &email) const { return emails().contains(email); }
+    bool hasPhoneNumber(const QString &number) const { return phoneNumbers().contains(number); }
 
     // "Ann Lee", "Ann L." and "Ann", or whatever is known in their place; "?" when nothing is.
     QString displayName() const;
@@ -42,7 +44,6 @@ public:
     // In seconds since 1970; -1 when it is unknown. Without an id, of any app.
     double lastTimeHasUsedApp(const QString &appId = {}) const;
 
-    void setFacebookID(const QString &id) { changeProperty(_facebookID, id); }
     void addApp(LumoApp *app) { changeIterableProperty(_apps, {app}); }
 
 private:

@@ -35,6 +35,14 @@ bool LumoUser::blocking() const {
     return duo && duo->isBlocking();
 }
 
+bool LumoUser::hasEmail(const QString &email) const {
+    return _profile && _profile->hasEmail(email);
+}
+
+bool LumoUser::hasPhoneNumber(const QString &number) const {
+    return _profile && _profile->hasPhoneNumber(number);
+}
+
 void LumoUser::setProfile(LumoProfile &profile) {
     profile._user = this; // no news of the profile, so its state stays
     changeProperty(_profile, &profile);

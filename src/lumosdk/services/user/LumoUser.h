@@ -25,6 +25,9 @@ public:
     LumoDuo *defaultDuo() const;
     LumoChat *chat() const;
     bool blocking() const;
+    // Whether a contact was made through this address or number.
+    bool hasEmail(const QString &email) const;
+    bool hasPhoneNumber(const QString &number) const;
 
     void setProfile(LumoProfile &profile);
     void setHasVIP(bool hasVip) { changeProperty(_hasVip, hasVip); }

@@ -23,13 +23,42 @@ LumoUser *UserService::getCachedUserById(const QString &id) const {
     return Store::instance().getModel<LumoUser>(id);
 }
 
+// The first whose profile says so.
+template <class F> static LumoUser *findCachedUser(F isMeant) {
+    const auto users = UserService::instance().getCachedUsers();
+    const auto found =
+        std::ranges::find_if(users, [&](const LumoUser *user) { return user->profile() && isMeant(*user->profile()); });
+    return found == users.end() ? nullptr : *found;
+}
+
+LumoUser *UserService::getCachedUserByUserName(const QString &name) const {
+    return findCachedUser([&](const LumoProfile &profile) { return profile.userName() == name; });
+}
+
+LumoUser *UserService::getCachedUserByEmail(const QString &email) const {
+    return findCachedUser([&](const LumoProfile &profile) { return profile.hasEmail(email); });
+}
+
+LumoUser *UserService::getCachedUserByPhoneNumber(const QString &number) const {
+    return findCachedUser([&](const LumoProfile &profile) { return profile.hasPhoneNumber(number); });
+}
+
+std::unique_ptr<LumoUser> UserService::typicalUser() const {
+    auto user = std::make_unique<LumoUser>("typicalUser");
+    if (LumoMe *me = Lumo::me()) {
+        user->setProfile(*me->profile());
+        me->setProfile(*me->profile()); // whose it stays
+    }
+    return user;
+}
+
 Future<LumoUser *> UserService::getUser(const QString &id) {
     if (id.contains(LumoUser::PLACEHOLDER))
         return Future<LumoUser *>::failed("Temp User");
+    if (const LumoMe *me = Lumo::me(); me && me->id() == id)
+        return AccountService::instance().getMe().map([](LumoMe *user) -> LumoUser * { return user; });
     return LumoSDKRequest::call({"user", id, "get"}).map([this](const QJsonObject &answer) {
-        LumoUser *user = processUserData(answer);
-        LumoSignalQueue::instance().releaseSignalDispatchQueue();
-        return user;
+        return takeUser(answer);
     });
 }
 
@@ -43,29 +72,68 @@ Future<UserService::Users> UserService::getUsers(const QStringList &ids) {
         });
 }
 
+Future<UserService::Users> UserService::findUsersByUserNames(const QStringList &names) {
+    return LumoSDKRequest::call("/user/search", {{"usernames", QJsonArray::fromStringList(names)}})
+        .map([this](const QJsonObject &answer) { return takeFound(answer); });
+}
+
+Future<UserService::Users> UserService::findUsersByEmails(const QStringList &emails) {
+    return findByIdentifiers(LumoDuo::EMAIL_PREFIX, emails);
+}
+
+Future<UserService::Users> UserService::findUsersByPhoneNumbers(const QStringList &numbers) {
+    return findByIdentifiers(LumoDuo::PHONE_NUMBER_PREFIX, numbers);
+}
+
+Future<UserService::Users> UserService::findUsersByFacebookIds(const QStringList &ids) {
+    return findByIdentifiers(LumoDuo::FACEBOOK_PREFIX, ids);
+}
+
+Future<UserService::Users> UserService::findByIdentifiers(const QString &prefix, const QStringList &values) {
+    QJsonArray identifiers;
+    for (const QString &value : values)
+        identifiers << prefix + value;
+    return LumoSDKRequest::call("/user/search", {{"identifiers", identifiers}})
+        .chain([this](const QJsonObject &answer) {
+            return answer["contact"].toObject().isEmpty() ? Future<Users>::failed(LumoSdkErrors::INVALID_INPUT)
+                                                          : Future<Users>::completed(takeFound(answer));
+        });
+}
+
 static LumoUser *first(const UserService::Users &users) {
     return users.empty() ? nullptr : users.front();
 }
 
 Future<LumoUser *> UserService::searchUserByUserName(const QString &name) {
-    return LumoSDKRequest::call("/user/search", {{"usernames", QJsonArray{name}}})
-        .map([this](const QJsonObject &answer) { return first(takeFound(answer)); });
+    return findUsersByUserNames({name}).map(first);
 }
 
 Future<LumoUser *> UserService::searchUserByEmail(const QString &email) {
-    return searchByIdentifier(LumoDuo::EMAIL_PREFIX + email);
+    return findUsersByEmails({email}).map(first);
+}
+
+Future<LumoUser *> UserService::searchUserByPhoneNumber(const QString &number) {
+    return findUsersByPhoneNumbers({number}).map(first);
 }
 
 Future<LumoUser *> UserService::searchUserByFacebookID(const QString &id) {
-    return searchByIdentifier(LumoDuo::FACEBOOK_PREFIX + id);
+    return findUsersByFacebookIds({id}).map(first);
 }
 
-Future<LumoUser *> UserService::searchByIdentifier(const QString &identifier) {
-    return LumoSDKRequest::call("/user/search", {{"identifiers", QJsonArray{identifier}}})
-        .chain([this](const QJsonObject &answer) {
-            return answer["contact"].toObject().isEmpty() ? Future<LumoUser *>::failed(LumoSdkErrors::INVALID_INPUT)
-                                                          : Future<LumoUser *>::completed(first(takeFound(answer)));
-        });
+Future<LumoUser *> UserService::allocateAccount(const QString &facebookID) {
+    return LumoSDKRequest::call("/user/account/allocate", {{"facebookId", facebookID}})
+        .map([this](const QJsonObject &answer) { return takeUser(answer["user"].toObject()); });
+}
+
+Future<LumoUser *> UserService::setContactFlags(const LumoUser &user, const QStringList &flags) {
+    return LumoSDKRequest::call({"contact", "id", user.id(), "update"}, {{"flags", QJsonArray::fromStringList(flags)}})
+        .map([this](const QJsonObject &answer) { return takeUser(answer); });
+}
+
+LumoUser *UserService::takeUser(const QJsonObject &payload) {
+    LumoUser *user = processUserData(payload);
+    LumoSignalQueue::instance().releaseSignalDispatchQueue();
+    return user;
 }
 
 UserService::Users UserService::takeFound(const QJsonObject &answer) {

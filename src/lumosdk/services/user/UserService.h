@@ -14,21 +14,40 @@ public:
     // Without the signed-in one.
     Users getCachedUsers() const;
     LumoUser *getCachedUserById(const QString &id) const;
+    // By what is known of them: the first one, or none.
+    LumoUser *getCachedUserByUserName(const QString &name) const;
+    LumoUser *getCachedUserByEmail(const QString &email) const;
+    LumoUser *getCachedUserByPhoneNumber(const QString &number) const;
+    // An example of a user, with the profile of the signed-in one. Nobody else knows it.
+    std::unique_ptr<LumoUser> typicalUser() const;
 
+    // The signed-in one too.
     Future<LumoUser *> getUser(const QString &id);
     Future<Users> getUsers(const QStringList &ids);
 
-    // Succeed with the first one found, or none. Those by an address fail with INVALID_INPUT when the platform has
-    // nobody to contact under it.
+    // Succeed with those found. Those by an address, a number or an id at Facebook fail with INVALID_INPUT when the
+    // platform has nobody to contact under any of them.
+    Future<Users> findUsersByUserNames(const QStringList &names);
+    Future<Users> findUsersByEmails(const QStringList &emails);
+    Future<Users> findUsersByPhoneNumbers(const QStringList &numbers);
+    Future<Users> findUsersByFacebookIds(const QStringList &ids);
+    // The same for one: the first user found, or none.
     Future<LumoUser *> searchUserByUserName(const QString &name);
     Future<LumoUser *> searchUserByEmail(const QString &email);
+    Future<LumoUser *> searchUserByPhoneNumber(const QString &number);
     Future<LumoUser *> searchUserByFacebookID(const QString &id);
+
+    // Makes an account for somebody who is only known at Facebook.
+    Future<LumoUser *> allocateAccount(const QString &facebookID);
+    Future<LumoUser *> setContactFlags(const LumoUser &user, const QStringList &flags);
 
     // Each takes a payload in; none without an id. The signed-in user comes as such.
     LumoUser *processUserData(const QJsonObject &payload);
     LumoProfile &processProfileData(const QString &id, const QJsonObject &payload);
 
 private:
-    Future<LumoUser *> searchByIdentifier(const QString &identifier);
+    // Of whole answers: they tell what has changed.
+    LumoUser *takeUser(const QJsonObject &payload);
     Users takeFound(const QJsonObject &answer);
+    Future<Users> findByIdentifiers(const QString &prefix, const QStringList &values);
 };
