@@ -36,7 +36,7 @@ LumoSdkConfig forEnvironment(LumoSdkConfig config) {
 void forgetRecords() {
     Store::instance().purgeStore();
     LocalDatabase::instance().purgeDatabase();
-    LumoSignalQueue::instance().clear();
+    LumoSignalQueue::instance().purgeSignalDispatchQueue();
 }
 
 // Brings back all records of the last run, if one of them is its user.

@@ -1,5 +1,6 @@
 #include "lumosdk/core/LumoTools.h"
 
+#include "lumosdk/constants/LumoSdkStorageConstants.h"
 #include "lumosdk/core/GUID.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/device/DeviceFacts.h"
@@ -64,7 +65,7 @@ QRect LumoTools::getiOSKeyboardRect(QSize stage) {
 }
 
 const QString &LumoTools::getDeviceID() {
-    static constexpr auto FILE = "lumoDeviceId.txt";
+    static constexpr auto FILE = LumoSdkStorageConstants::DEVICE_ID_LOCAL_STORAGE_KEY;
     if (_deviceID.isEmpty())
         _deviceID = StorageManager::instance().loadText(FILE);
     if (_deviceID.isEmpty())

@@ -117,17 +117,18 @@ LocalDatabase::Table LocalDatabase::prepareTable(const LumoModel &record) {
 
 void LocalDatabase::insertModel(const LumoModel &record) {
     _waiting.push_back(&record);
+    constexpr double UNTIL_SHOWN = 1000; // thousands of contacts may arrive at once
     if (!std::exchange(_isWriting, true))
-        writeLater();
+        writeAfter(UNTIL_SHOWN);
 }
 
-void LocalDatabase::writeLater() {
-    World::current().clock.after(0, [this] {
+void LocalDatabase::writeAfter(double milliseconds) {
+    World::current().clock.after(milliseconds, [this] {
         constexpr size_t PART = 200; // some milliseconds
         write(std::min(PART, _waiting.size()));
         _isWriting = !_waiting.empty();
         if (_isWriting)
-            writeLater();
+            writeAfter(0);
     });
 }
 

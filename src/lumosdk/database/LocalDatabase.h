@@ -16,8 +16,8 @@ struct RowOrder {
 // A copy of the platform's records on the device: a table for each class, a row for each record, a column for each
 // field. `ModelDatabaseService` makes records of the rows again.
 //
-// Writing waits until there is nothing else to do, and reading until all is written. Names of columns stand in the
-// statements as they are, so they must never come from outside.
+// Writing waits until an answer has long been taken in and shown, and reading until all is written. Names of columns
+// stand in the statements as they are, so they must never come from outside.
 class LocalDatabase {
 public:
     // Rows by column name; nothing when the statement has failed.
@@ -73,7 +73,7 @@ private:
     const Table &tableFor(const LumoModel &record);
     Table prepareTable(const LumoModel &record);
 
-    void writeLater();
+    void writeAfter(double milliseconds);
     void write(size_t count);
     void writeAll() { write(_waiting.size()); }
     void writeRow(const LumoModel &record, Records &written);

@@ -28,7 +28,7 @@ bool ModelDatabaseService::loadModelsFromDatabase(const QStringList &exceptTable
     if (isWhole && !isEmpty)
         return true;
     Store::instance().purgeStore();
-    LumoSignalQueue::instance().clear();
+    LumoSignalQueue::instance().purgeSignalDispatchQueue();
     database.purgeDatabase();
     return false;
 }

@@ -12,7 +12,8 @@ Future<QJsonObject> CustomModels::fetch(const QStringList &ids, const QString &k
 void CustomModels::take(LumoModel &record, const QJsonObject &byId) {
     const QJsonObject members = byId[record.id()].toObject();
     for (auto member = members.begin(); member != members.end(); ++member)
-        if (const RecordField *field = record.recordClass().fieldOf('_' + member.key()))
+        if (const RecordField *field = record.recordClass().fieldOf('_' + member.key());
+            field && field->kind == RecordField::FreeData) // all else is the platform's to tell
             field->take(record, *member);
     Store::instance().updateModel(record);
 }

@@ -5,7 +5,7 @@
 #include <QStringList>
 
 // What an app keeps for records on a server of its own, under a name for each kind of them. It becomes part of the
-// records: the member "data" of their free-form data, every other one of the field of its name.
+// records: the member "data" of their free-form data, another one of the free-form field of its name.
 struct CustomModels {
     static constexpr auto USER = "user";
 

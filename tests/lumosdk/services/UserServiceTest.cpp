@@ -119,13 +119,15 @@ TEST_F(UserServiceTest, theServerOfTheAppAddsItsOwnDataToUsers) {
     server.on("/api/user/get", R"({"users": {"1": {}, "2": {"username": "bob"}}})");
     server.on("/api/user/2/get", R"({"userId": "2"})");
     server.on("/api/user/1/get", R"({"userId": "1"})");
-    server.on("/api/models/get", R"({"update": {"user": {"1": {"data": {"coins": 1}}, "2": {"data": {"coins": 2}}}}})");
+    server.on("/api/models/get",
+              R"({"update": {"user": {"1": {"data": {"coins": 1}}, "2": {"data": {"coins": 2}, "hasVip": true}}}})");
     server.on("/api/models/set", R"({"update": {"user": {"2": {"data": {"coins": 3}}}}})");
     const auto coins = [this] { return users.getCachedUserById("2")->getData("coins"); };
     follow(users.getUsers({"1", "2"}, true));
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(server.last("/api/models/get").fields["batch"], R"({"user":["1","2"]})");
     EXPECT_EQ(coins(), 2);
+    EXPECT_FALSE(users.getCachedUserById("2")->hasVIP()) << "only the platform may say so";
     EXPECT_EQ(Lumo::me()->getData("coins"), 1);
     EXPECT_FALSE(users.getCachedUserById("1")) << "the player is no ordinary user";
 

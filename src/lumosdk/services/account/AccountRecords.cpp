@@ -1,5 +1,6 @@
 #include "lumosdk/services/account/AccountRecords.h"
 
+#include "lumosdk/constants/LumoSdkStorageConstants.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/app/AppService.h"
@@ -12,7 +13,7 @@
 #include "platform/files/StorageManager.h"
 #include "platform/World.h"
 
-static constexpr auto FILE_OF_USER = "lumoMyUserData.amf";
+static constexpr auto FILE_OF_USER = LumoSdkStorageConstants::ME_BASE_DATA_KEY;
 
 std::vector<LumoReminder *> AccountRecords::getCachedReminders() const {
     return Store::instance().getModelsOfType<LumoReminder>();

@@ -130,3 +130,10 @@ void TrackingService::trackCrossPromo(const QString &action, const LumoApp &targ
         payload["ref"] = campaignId;
     LumoSDKRequest::call("/tracking/crosspromo/track", payload);
 }
+
+void TrackingService::startPerformanceMeasureService(const Trackers &trackers,
+                                                     const std::vector<int> &trackingSeconds) {
+    if (_performance)
+        return LUMO_LOG.warn("TrackingService", "Performance measure service already started");
+    _performance.emplace(trackers, trackingSeconds);
+}

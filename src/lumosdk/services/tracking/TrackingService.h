@@ -1,4 +1,5 @@
 #pragma once
+#include "lumosdk/services/tracking/PerformanceMeasureService.h"
 #include "lumosdk/utils/Future.h"
 #include "platform/events/Signal.h"
 
@@ -36,6 +37,10 @@ public:
     // What became of an advertisement for another app of the family.
     void trackCrossPromo(const QString &action, const LumoApp &target, const QString &campaignId = {}) const;
 
+    // How the app runs on this device, told at these numbers of seconds of its use. Once in a run.
+    void startPerformanceMeasureService(const Trackers &trackers, const std::vector<int> &trackingSeconds = {
+                                                                      60, 120, 300, 600, 1200, 2400, 3600, 7200});
+
 private:
     static constexpr qint64 NEVER = -10;
 
@@ -49,4 +54,5 @@ private:
     std::vector<LumoTrackingEvent *> _events;
     bool _sendsOnFocusOut = false;
     SlotPtr _batchTimer;
+    std::optional<PerformanceMeasureService> _performance;
 };

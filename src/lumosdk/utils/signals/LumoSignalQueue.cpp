@@ -32,7 +32,7 @@ void LumoSignalQueue::releaseSignalDispatchQueue() {
     }
 }
 
-void LumoSignalQueue::clear() {
+void LumoSignalQueue::purgeSignalDispatchQueue() {
     _pending.clear();
     _known.clear();
 }

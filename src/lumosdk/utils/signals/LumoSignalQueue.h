@@ -30,7 +30,7 @@ public:
     // Also sends what the listeners queue meanwhile.
     void releaseSignalDispatchQueue();
     // What waits is for a user who has logged out.
-    void clear();
+    void purgeSignalDispatchQueue();
 
 private:
     bool queue(const void *signal, const void *value, std::function<void()> dispatch);
