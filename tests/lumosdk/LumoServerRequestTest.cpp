@@ -10,12 +10,14 @@
 #include "support/LogLines.h"
 
 #include <gtest/gtest.h>
+#include <QTemporaryDir>
 
 namespace {
 
 // One server plays all: the platform's, and those of two apps.
 struct LumoServerRequestTest : testing::Test {
-    World world{Clock::Mode::ByHand, {}};
+    QTemporaryDir folder; // records of apps are kept
+    World world{Clock::Mode::ByHand, folder.path()};
     HttpServer server;
     LogLines logged;
     QStringList ends;
@@ -101,4 +103,17 @@ TEST_F(LumoServerRequestTest, onlyTheFirstOfEqualOlderCallsEndsTheOthers) {
     };
     EXPECT_EQ(callTwice(0, 500), "REQUEST_TIMEOUT | [1]");
     EXPECT_EQ(callTwice(500, 0), "first REQUEST_TIMEOUT, REQUEST_TIMEOUT, REQUEST_TIMEOUT | ");
+}
+
+TEST(EarlyRequestTest, anAppCanAskBeforeItIsConfigured) {
+    World world(Clock::Mode::ByHand, {});
+    HttpServer server;
+    server.on("/api/ask", "{}");
+    EXPECT_THROW(LumoSDKRequest::call("/ask"), std::logic_error);
+    Lumo::preInitConfig({"Trivella", "free_dev", "3.1", server.url("").toString()});
+    LumoSDKRequest::call("/ask");
+    world.clock.settle();
+    EXPECT_EQ(server.last("/api/ask").fields["clientVersion"], "3.1");
+    Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
+    EXPECT_EQ(Lumo::settings().clientVersion, "3.2");
 }

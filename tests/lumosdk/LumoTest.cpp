@@ -1,6 +1,7 @@
 #include "lumosdk/core/Lumo.h"
-#include "lumosdk/core/createUnmanagedModel.h"
 
+#include "lumosdk/core/createUnmanagedModel.h"
+#include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/AppService.h"
 #include "platform/World.h"
@@ -75,7 +76,38 @@ TEST_F(LumoTest, aSecondAdapterForOnePlaceIsNoted) {
     EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - IFacebook has already been set! Overwriting...");
 }
 
-TEST(LumoTest, theEnvironmentChoosesThePlatform) {
+TEST(LumoStartTest, theNextRunBeginsWithItsUserOrWithAllRecords) {
+    const QTemporaryDir folder;
+    LumoSdkConfig config{"Trivella", "free_dev", "3.2", ""};
+    const auto start = [&](bool loadLocal, auto then) {
+        World world(Clock::Mode::ByHand, folder.path());
+        config.loadLocal = loadLocal;
+        Lumo::config(config, {});
+        then();
+    };
+    const auto knows = [](bool user, bool others) {
+        EXPECT_EQ(Lumo::me() != nullptr, user);
+        EXPECT_EQ(AppService::instance().getCachedApp("Cadenzo") != nullptr, others);
+        EXPECT_EQ(Lumo::initialize().isComplete(), others);
+    };
+    const auto meetApp = [] { AppService::instance().processAppData({{"appId", "Cadenzo"}, {"appName", "Music"}}); };
+    start(true, [&] {
+        knows(false, false);
+        meetApp();
+    });
+    start(true, [&] { // only of use with a user
+        knows(false, false);
+        AccountService::instance().processMeData({{"userId", "1"}, {"authToken", "token"}});
+        meetApp();
+    });
+    start(false, [&] { knows(true, false); });
+    start(true, [&] {
+        knows(true, true);
+        EXPECT_EQ(Lumo::authToken(), "token");
+    });
+}
+
+TEST(LumoStartTest, theEnvironmentChoosesThePlatform) {
     const std::tuple<QString, const char *, const char *> cases[] = {
         {LumoSdkConfig::ENVIRONMENT_TEST, "", "https://test.example.org"},
         {LumoSdkConfig::ENVIRONMENT_STAGE, "", "https://stage.example.org"},
@@ -91,8 +123,7 @@ TEST(LumoTest, theEnvironmentChoosesThePlatform) {
     }
 }
 
-TEST(LumoTest, aRecordCanStayOutOfTheStore) {
-    World world(Clock::Mode::ByHand, {});
+TEST_F(LumoTest, aRecordCanStayOutOfTheStore) {
     LogLines logged;
     const auto &app = createUnmanagedModel<LumoApp>({{"id", "Cadenzo"}, {"displayName", "Music"}, {"colour", "red"}});
     EXPECT_EQ(app.id(), "Cadenzo");

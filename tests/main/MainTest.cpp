@@ -39,17 +39,20 @@ TEST_F(MainTest, aNewPlayerIsAskedToSignUpAndFindsTheHomeListFromThenOn) {
 }
 
 TEST_F(MainTest, whoIsNoPlayerHasNoTokenEither) {
-    for (const char *damaged : {"myobject72.file", "lumoMyUserData.amf"}) {
-        Play(server, folder.path()).signUp(QString(damaged) + "@x.org");
-        QFile file(folder.filePath(damaged));
-        ASSERT_TRUE(file.open(QIODevice::WriteOnly)) << damaged;
+    for (const QString damaged : {"myobject72.file", "lumoMyUserData.amf"}) {
+        const QTemporaryDir device;
+        Play(server, device.path()).signUp("first." + damaged + "@x.org");
+        QFile file(device.filePath(damaged));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
         file.write("damaged");
         file.close();
-        Play next(server, folder.path());
-        EXPECT_EQ(shownScreen(), "welcome") << damaged;
-        next.signUp("next." + QString(damaged) + "@x.org");
-        EXPECT_EQ(server.server.last("/api/user/account/create").fields.value("authToken"), "") << damaged;
-        EXPECT_EQ(shownScreen(), "home list") << damaged;
+        Play next(server, device.path());
+        EXPECT_EQ(shownScreen(), "welcome");
+        next.signUp("next." + damaged + "@x.org");
+        EXPECT_EQ(shownScreen(), "home list");
+        const auto account = server.server.last("/platform/api/user/account/create").fields;
+        EXPECT_EQ(account["email"], "next." + damaged + "@x.org");
+        EXPECT_FALSE(account.contains("authToken"));
     }
 }
 

@@ -1,9 +1,11 @@
 #include "lumosdk/core/Lumo.h"
 
 #include "lumosdk/database/LocalDatabase.h"
+#include "lumosdk/database/ModelDatabaseService.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/LumoApp.h"
+#include "lumosdk/services/chat/LumoMessage.h"
 #include "lumosdk/services/client/ClientService.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
@@ -31,6 +33,19 @@ LumoSdkConfig forEnvironment(LumoSdkConfig config) {
     return config;
 }
 
+// Brings back all records of the last run, if one of them is its user.
+LumoMe *userOfDatabase() {
+    if (!ModelDatabaseService::loadModelsFromDatabase({LumoMessage::CLASS.tableOverride}))
+        return nullptr;
+    const auto users = Store::instance().getModelsOfType<LumoMe>();
+    if (!users.empty())
+        return users.front();
+    Store::instance().purgeStore();
+    LumoSignalQueue::instance().clear();
+    LocalDatabase::instance().purgeDatabase();
+    return nullptr;
+}
+
 } // namespace
 
 Future<LumoMe *> Lumo::config(LumoSdkConfig config, LumoBridgeManager bridges) {
@@ -38,7 +53,11 @@ Future<LumoMe *> Lumo::config(LumoSdkConfig config, LumoBridgeManager bridges) {
         throw std::logic_error("Lumo should be accessed only in a static way.");
     World::current().add<Lumo>(forEnvironment(std::move(config)), std::move(bridges));
     LocalDatabase::instance().start();
-    LumoMe *user = AccountService::instance().loadMeData();
+    LumoMe *user = settings().loadLocal ? userOfDatabase() : nullptr;
+    if (user)
+        initialize().complete();
+    else
+        user = AccountService::instance().loadMeData();
     if (user)
         setMeID(user->id());
     LumoSignalQueue::instance().releaseSignalDispatchQueue();

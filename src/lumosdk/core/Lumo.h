@@ -28,6 +28,8 @@ public:
     // This game's own record, or none before the platform has told of it.
     static LumoApp *app();
 
+    // Always fails: what older apps still call, before they move to `clientInit`.
+    static Future<> init(const QStringList &fields, const QString &pushToken = {}) { return Future<>::failed(); }
     // Asks for parts of the player's world, as a log-in and each refresh do: see `ClientService`.
     static Future<QJsonObject> clientInit(const QStringList &fields, const QString &pushToken = {});
     // Succeeds when the first of these has.

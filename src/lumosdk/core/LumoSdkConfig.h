@@ -22,7 +22,8 @@ struct LumoSdkConfig {
     QString hostPrefix = "https://"; // stands before the host of an app's own server
     // Hears of the failure of each `ServerRequest`, before its caller does.
     std::function<void(const ServerError &)> genericErrorHandler = {};
-    bool chatSync = false; // keeps the messages of chats on the device, too
+    bool chatSync = false;  // keeps the messages of chats on the device, too
+    bool loadLocal = false; // begins with all records of the last run, but for messages; else with its user alone
 
     // Null without an id.
     QString facebookPicture(const QString &facebookId) const {

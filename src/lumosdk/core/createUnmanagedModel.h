@@ -3,19 +3,11 @@
 #include "lumosdk/core/RecordClass.h"
 #include "lumosdk/datastore/Store.h"
 
-inline const RecordField *fieldNamed(const RecordClass &recordClass, const QString &name) {
-    for (const RecordClass *type = &recordClass; type; type = type->base)
-        for (const RecordField &field : type->fields)
-            if (field.name == name)
-                return &field;
-    return nullptr;
-}
-
 // A record that the store keeps to itself, with the values of these members: its id, and fields by their names.
 template <class Record> Record &createUnmanagedModel(QJsonObject data) {
     auto &model = Store::instance().create<Record>(loose::text(data.take("id")));
     for (auto member = data.begin(); member != data.end(); ++member)
-        if (const RecordField *field = fieldNamed(Record::CLASS, '_' + member.key()))
+        if (const RecordField *field = Record::CLASS.fieldOf('_' + member.key()))
             field->take(model, *member);
         else
             LUMO_LOG.warn("property " + member.key() + " is not accessible or does not exist");

@@ -2,6 +2,7 @@
 
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/account/LumoEditableProfile.h"
+#include "lumosdk/services/tracking/TrackingService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 
 using AccountServiceTest = PlayerTest;
@@ -182,4 +183,46 @@ TEST_F(AccountServiceTest, aLinkToVerifyAnAddressTellsWhatItHasDone) {
         EXPECT_EQ(link.status, status);
         EXPECT_EQ(link.token + link.email, "ta@x.org");
     }
+}
+
+TEST_F(AccountServiceTest, dataThatFoundNoConnectionIsSentBeforeTheNext) {
+    signIn("1");
+    meetServerOfApp();
+    auto &service = AccountService::instance();
+    constexpr auto BOTH = "/api/batching/saveAndTrack/batch", SAVE = "/api/models/set";
+    const auto sent = [this](const char *path, const char *field) {
+        return QJsonValue(json(server.last(path).fields[field]));
+    };
+
+    const HttpServer::Answer saved =
+        R"({"/models/set": {"update": {"user": {"1": {"data": {"meta": 7, "coins": 3}}}}}})";
+    server.on(BOTH, saved);
+    TrackingService::instance().trackEvent("won");
+    follow(service.updateMe({{"coins", 3}}));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(sent(BOTH, "batch")["/models/set"]["update"]["user"]["1"]["data"], json(R"({"coins": 3})"));
+    EXPECT_EQ(sent(BOTH, "batch")["/tracking/event/batch"]["eventData"].toArray().last()["eventName"], "won");
+    EXPECT_EQ(Lumo::me()->getData("coins"), 3);
+
+    server.on(SAVE, HttpServer::Answer("", 503));
+    follow(service.updateMe({{"coins", 4}}));
+    EXPECT_EQ(end(), "ioError");
+    server.on(SAVE, R"({"update": {"user": {"1": {"data": {"coins": 4}}}}})");
+    const int before = server.count(SAVE);
+    follow(service.updateMe({{"coins", 5}}));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.count(SAVE) - before, 2);
+    EXPECT_EQ(sent(SAVE, "update")["user"]["1"]["data"], json(R"({"coins": 5, "meta": 7})"));
+
+    server.on(SAVE, HttpServer::Answer("", 503));
+    follow(service.updateMe({{"coins", 6}}));
+    EXPECT_EQ(end(), "ioError");
+    LoginService::instance().logOut();
+    signIn("2");
+    meetServerOfApp();
+    server.on(SAVE, "{}");
+    server.on(BOTH, "{}");
+    follow(service.updateMe({{"coins", 1}}));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(sent(BOTH, "batch")["/models/set"]["update"]["user"].toObject().keys().join(' '), "2");
 }

@@ -28,6 +28,7 @@ struct ClientServiceTest : PlayerTest {
 TEST_F(ClientServiceTest, oneAnswerBringsThePlayersWorldAndIsToldOnce) {
     QStringList told;
     Store::instance().signalsOf<LumoDuo>().added.add([&](LumoModel *duo) { told << duo->id(); });
+    const SlotPtr loaded = Lumo::dataLoaded().add([&](const QJsonObject &answer) { told << answer.keys().first(); });
     init(
         R"({"users": {"1": {"vip": {"isActive": true, "endDate": "99", "subscription": {"token": "t", "state": "active"}}},
                        "2": {"username": "bob", "vip": {"isActive": true}}, "3": {"username": "eve"}},
@@ -36,7 +37,8 @@ TEST_F(ClientServiceTest, oneAnswerBringsThePlayersWorldAndIsToldOnce) {
              "availableAppIds": ["Cadenzo", "Terrano"]})");
     EXPECT_EQ(server.last("/api/client/init").fields["fields"], R"(["users","contacts","app"])");
     EXPECT_EQ(server.last("/api/client/init").fields["deviceToken"], "push");
-    EXPECT_EQ(told.join(' '), "c2 c3");
+    EXPECT_EQ(told.join(' '), "app c2 c3");
+    loaded->remove();
     EXPECT_EQ(Lumo::me()->vip()->endDate(), "99");
     EXPECT_TRUE(UserService::instance().getCachedUserById("2")->hasVIP());
     EXPECT_TRUE(contactOf("2")->chat());

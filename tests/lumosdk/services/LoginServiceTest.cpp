@@ -99,6 +99,17 @@ TEST_F(LoginServiceTest, everyFailureEndsInItsCodeAndChangesNothing) {
     EXPECT_FALSE(Lumo::me());
 }
 
+TEST_F(LoginServiceTest, theServerOfTheAppHelpsWhoHasForgottenThePassword) {
+    server.on("/api/user/account/password/reset", "{}");
+    follow(LoginService::instance().sendResetPasswordForEmail("ann@example.org"));
+    EXPECT_EQ(end(), "") << "nobody knows the server yet";
+    EXPECT_EQ(server.count("/api/user/account/password/reset"), 0);
+    meetServerOfApp();
+    follow(LoginService::instance().sendResetPasswordForEmail("ann@example.org"));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/user/account/password/reset").fields["email"], "ann@example.org");
+}
+
 TEST_F(LoginServiceTest, aLogOutLeavesNothingForTheNextPlayer) {
     signIn("1");
     server.on("/api/contact/suggestion/list", R"({"suggested": {"5": {"username": "eve"}}})");

@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
+#include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "platform/bridges/DeviceIdBridge.h"
@@ -79,10 +80,19 @@ struct PlayerTest : testing::Test {
         LumoBridgeManager bridges;
         bridges.facebook = facebook;
         bridges.singleSignOn.open("maker");
-        LumoSdkConfig config{"Trivella", "free_dev", "3.2", server.url("").toString(), "suffix", "http://graph"};
-        config.chatSync = chatSync;
-        config.hostPrefix = "http://";
-        Lumo::config(std::move(config), std::move(bridges));
+        Lumo::config({.appId = "Trivella",
+                      .clientType = "free_dev",
+                      .clientVersion = "3.2",
+                      .serverUrl = server.url("").toString(),
+                      .passwordSuffix = "suffix",
+                      .graphApiUrl = "http://graph",
+                      .hostPrefix = "http://",
+                      .chatSync = chatSync},
+                     std::move(bridges));
+    }
+    // The platform tells the app of its own server, which the same test plays.
+    void meetServerOfApp() {
+        AppService::instance().processAppData({{"appId", "Trivella"}, {"host", server.url("").authority()}});
     }
     void signIn(const QString &id) {
         server.on("/api/user/account/authenticate", QJsonObject{{"userId", id}, {"authToken", "token of " + id}});

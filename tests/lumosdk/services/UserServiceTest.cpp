@@ -113,3 +113,33 @@ TEST_F(UserServiceTest, somebodyAtFacebookGetsAnAccountAndFlags) {
     EXPECT_EQ(server.last("/api/contact/id/7/update").fields["flags"], R"(["met","liked"])");
     EXPECT_EQ(gil->profile()->userName(), "gil of Facebook");
 }
+
+TEST_F(UserServiceTest, theServerOfTheAppAddsItsOwnDataToUsers) {
+    meetServerOfApp();
+    server.on("/api/user/get", R"({"users": {"1": {}, "2": {"username": "bob"}}})");
+    server.on("/api/user/2/get", R"({"userId": "2"})");
+    server.on("/api/user/1/get", R"({"userId": "1"})");
+    server.on("/api/models/get", R"({"update": {"user": {"1": {"data": {"coins": 1}}, "2": {"data": {"coins": 2}}}}})");
+    server.on("/api/models/set", R"({"update": {"user": {"2": {"data": {"coins": 3}}}}})");
+    const auto coins = [this] { return users.getCachedUserById("2")->getData("coins"); };
+    follow(users.getUsers({"1", "2"}, true));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/models/get").fields["batch"], R"({"user":["1","2"]})");
+    EXPECT_EQ(coins(), 2);
+    EXPECT_EQ(Lumo::me()->getData("coins"), 1);
+    EXPECT_FALSE(users.getCachedUserById("1")) << "the player is no ordinary user";
+
+    follow(users.updateUser(*users.getCachedUserById("2"), {{"coins", 3}}));
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(server.last("/api/models/set").fields["update"], R"({"user":{"2":{"data":{"coins":3}}}})");
+    EXPECT_EQ(coins(), 3);
+    follow(users.getUser("2", true));
+    follow(users.getUser("1", true));
+    follow(CustomModels::getCustomModels<LumoUser>({"2", "new"}, CustomModels::USER));
+    EXPECT_EQ(end(), "done, done, done");
+    EXPECT_EQ(coins(), 2);
+    EXPECT_TRUE(users.getCachedUserById("new"));
+    server.on("/api/models/get", R"({"error": "SERVER_ERROR"})");
+    follow(users.getUser("2", true));
+    EXPECT_EQ(end(), "SERVER_ERROR");
+}

@@ -19,9 +19,7 @@ std::vector<LumoReminder *> AccountRecords::getCachedReminders() const {
 }
 
 std::vector<LumoReminder *> AccountRecords::getCachedRemindersOfType(const QString &type) const {
-    auto reminders = getCachedReminders();
-    std::erase_if(reminders, [&](const LumoReminder *reminder) { return reminder->type() != type; });
-    return reminders;
+    return Store::instance().getModelsOfType<LumoReminder>(&LumoReminder::type, type);
 }
 
 LumoMe *AccountRecords::takeMe(const QJsonObject &payload) {
@@ -116,7 +114,8 @@ LumoMe *AccountRecords::loadMeData() {
     return processMeData(StorageManager::instance().loadObject(FILE_OF_USER).toJsonObject());
 }
 
-void AccountRecords::purgeMeData() const {
+void AccountRecords::purgeMeData() {
+    _unsentData = {};
     if (!StorageManager::instance().remove(FILE_OF_USER))
         LUMO_LOG.error("the signed-in user's file could not be removed");
 }

@@ -20,12 +20,14 @@ public:
     LumoReminder *processReminderData(const QJsonObject &payload) const;
     // The user of the last run.
     LumoMe *loadMeData();
-    void purgeMeData() const;
+    void purgeMeData();
 
 protected:
     // Of whole answers: they tell what has changed. The second one names all reminders that there are.
     LumoMe *takeMe(const QJsonObject &payload);
     void takeReminders(const QJsonObject &answer) const;
+
+    QJsonObject _unsentData; // of the user, which the next `updateMe` sends first
 
 private:
     LumoAccount &processAccountData(const QString &id, const QJsonObject &payload);

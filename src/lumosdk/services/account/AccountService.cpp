@@ -3,13 +3,19 @@
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/core/LumoTools.h"
+#include "lumosdk/datastore/CustomModels.h"
 #include "lumosdk/server/LumoSDKRequest.h"
+#include "lumosdk/server/LumoServerRequest.h"
 #include "lumosdk/server/LumoUtils.h"
 #include "lumosdk/services/account/LumoEditableProfile.h"
 #include "lumosdk/services/account/LumoSdkFeedback.h"
 #include "lumosdk/services/login/FacebookSession.h"
 #include "lumosdk/services/login/LumoPasswordUtil.h"
+#include "lumosdk/services/tracking/TrackingService.h"
 #include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/UserService.h"
+#include "lumosdk/utils/signals/LumoSignalQueue.h"
+#include "lumosdk/utils/TriggerFuture.h"
 #include "platform/World.h"
 
 #include <QRegularExpression>
@@ -65,15 +71,54 @@ Future<EmailVerificationToken> AccountService::getEmailValidationStatus(const Em
     });
 }
 
-Future<LumoMe *> AccountService::getMe() {
+Future<LumoMe *> AccountService::getMe(bool getCustomData) {
     const LumoMe *me = Lumo::me();
     if (!me) {
         LUMO_LOG.error("cannot get me without being logged in");
         return Future<LumoMe *>::failed();
     }
-    return LumoSDKRequest::call({"user", me->id(), "get"}).map([this](const QJsonObject &answer) {
-        return takeMe(answer);
-    });
+    return UserService::withCustomData(LumoSDKRequest::call({"user", me->id(), "get"}),
+                                       getCustomData ? QStringList(me->id()) : QStringList(),
+                                       [this](const QJsonObject &answer, const QJsonObject &customData) {
+                                           LumoMe *user = processMeData(answer);
+                                           if (user)
+                                               CustomModels::take(*user, customData);
+                                           LumoSignalQueue::instance().releaseSignalDispatchQueue();
+                                           return user;
+                                       });
+}
+
+Future<LumoMe *> AccountService::updateMe(const QJsonObject &customData) {
+    LumoMe *me = Lumo::me();
+    if (!me)
+        return Future<LumoMe *>::failed();
+    if (!_unsentData.isEmpty())
+        return CustomModels::setCustomModel(*me, _unsentData, CustomModels::USER).chain([=, this] {
+            _unsentData = {};
+            return updateMe(customData);
+        });
+    QJsonObject data = customData;
+    if (const QJsonValue meta = me->getData("meta"); loose::flag(meta))
+        data["meta"] = meta;
+    return saveAndTrack(*me, data)
+        .onError([=, this](const QString &code) {
+            if (me == Lumo::me() && (code == LumoSdkErrors::NOT_CONNECTED || code == LumoSdkErrors::IO_ERROR))
+                _unsentData = data;
+        })
+        .map([me] { return me; });
+}
+
+Future<> AccountService::saveAndTrack(LumoMe &me, const QJsonObject &data) const {
+    static constexpr auto SAVE = "/models/set", TRACK = "/tracking/event/batch";
+    const TriggerFuture<> saved;
+    const QJsonObject events = TrackingService::instance().batchParams(saved);
+    if (events.isEmpty())
+        return CustomModels::setCustomModel(me, data, CustomModels::USER);
+    const QJsonObject batch{{TRACK, events}, {SAVE, CustomModels::updateOf(me, data, CustomModels::USER)}};
+    saved.bind(
+        LumoServerRequest::call("/batching/saveAndTrack/batch", {{"batch", batch}})
+            .map([&me](const QJsonValue &answer) { CustomModels::takeUpdate(me, answer[SAVE], CustomModels::USER); }));
+    return saved;
 }
 
 Future<LumoMe *> AccountService::updateMeProfile(const LumoEditableProfile &profile) {

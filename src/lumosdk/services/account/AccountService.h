@@ -20,7 +20,10 @@ public:
     // What a link to verify an address has done.
     Future<EmailVerificationToken> getEmailValidationStatus(const EmailVerificationToken &link) const;
 
-    Future<LumoMe *> getMe();
+    // Custom data is what the app keeps for its users on its own server.
+    Future<LumoMe *> getMe(bool getCustomData = false);
+    // Also tells how the app is used, in the same request. Without a connection, the next call sends the data first.
+    Future<LumoMe *> updateMe(const QJsonObject &customData);
     Future<LumoMe *> updateMeProfile(const LumoEditableProfile &profile);
     Future<LumoMe *> updatePrivacySettings(bool showLocation, bool showBirthdate, bool showGender, bool showLastName,
                                            bool appearInSearch);
@@ -42,6 +45,7 @@ public:
     Future<> unpairFacebook();
 
 private:
+    Future<> saveAndTrack(LumoMe &me, const QJsonObject &data) const;
     Future<> pair(const QJsonObject &payload);
     Future<> unpair(const QJsonObject &payload);
     Future<LumoMe *> updateAccount(QJsonObject settings);

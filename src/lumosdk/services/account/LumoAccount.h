@@ -33,5 +33,8 @@ private:
     bool _isNewAppUser = false, _canEditUserName = true, _hasPushEnabled = false;
     bool _appearInSearch = false, _showBirthdate = false, _showGender = false, _showLocation = false,
          _showLastName = false;
+    // Of what the user wants to hear. Only the database has a use for them.
+    bool _contactRequestEmail = false, _contactRequestNotif = false, _newFriendEmail = false, _newFriendNotif = false,
+         _newGroupMessageNotif = false, _newMessageNotif = false, _newVersionEmail = false, _newVersionNotif = false;
     QStringList _emails, _phoneNumbers;
 };

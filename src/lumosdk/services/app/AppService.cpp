@@ -12,17 +12,12 @@ AppService::Apps AppService::getCachedApps() const {
     return Store::instance().getModelsOfType<LumoApp>();
 }
 
-static AppService::Apps only(AppService::Apps apps, bool (LumoApp::*isAvailable)() const) {
-    std::erase_if(apps, [&](const LumoApp *app) { return !(app->*isAvailable)(); });
-    return apps;
-}
-
 AppService::Apps AppService::getCachedAppsAvailableToUser() const {
-    return only(getCachedApps(), &LumoApp::availableToUser);
+    return Store::instance().getModelsOfType<LumoApp>(&LumoApp::availableToUser, true);
 }
 
 AppService::Apps AppService::getCachedAppsAvailableToDevice() const {
-    return only(getCachedApps(), &LumoApp::availableToDevice);
+    return Store::instance().getModelsOfType<LumoApp>(&LumoApp::availableToDevice, true);
 }
 
 LumoApp *AppService::getCachedApp(const QString &id) const {

@@ -121,7 +121,8 @@ void ClientService::takeRest(const QJsonObject &answer, Items items) {
     processMultipleModelsWithData(answer["pendingReminders"], "content", [](const QJsonObject &payload) {
         return AccountService::instance().processReminderData(payload);
     });
-    store.willTakeOut.dispatch();
+    if (items == Items::All)
+        store.willTakeOut.dispatch();
     if (answer.contains("contacts"))
         store.takeOut<LumoDuo>();
     if (answer.contains("groups"))

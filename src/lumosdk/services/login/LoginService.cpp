@@ -5,6 +5,7 @@
 #include "lumosdk/core/LumoTools.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
+#include "lumosdk/server/LumoServerRequest.h"
 #include "lumosdk/server/LumoUtils.h"
 #include "lumosdk/server/ServerRequest.h"
 #include "lumosdk/services/account/AccountService.h"
@@ -42,7 +43,7 @@ LoginService &LoginService::instance() {
 }
 
 Future<> LoginService::isUserLoggedIn() const {
-    return Lumo::me() ? Future<>::completed() : Future<>::failed();
+    return Lumo::configured().chain([] { return Lumo::me() ? Future<>::completed() : Future<>::failed(); });
 }
 
 Future<LumoMe *> LoginService::createUserWithEmail(const QString &email) {
@@ -120,6 +121,11 @@ Future<LumoMe *> LoginService::finish(const QString &method, const Future<QJsonO
             LumoStandardEvents::loginSuccess(method, me->id());
         })
         .onError([method](const QString &code) { LumoStandardEvents::loginError(method, code); });
+}
+
+Future<> LoginService::sendResetPasswordForEmail(const QString &email) const {
+    return Lumo::app() ? LumoServerRequest::call("/user/account/password/reset", {{"email", email}}).map([] {})
+                       : Future<>::failed();
 }
 
 Future<QString> LoginService::logOut() {

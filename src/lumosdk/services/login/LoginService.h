@@ -11,6 +11,7 @@ public:
 
     static LoginService &instance();
 
+    // Fails without a user, and before the SDK is configured.
     Future<> isUserLoggedIn() const;
 
     Future<LumoMe *> createUserWithEmail(const QString &email);
@@ -23,6 +24,8 @@ public:
     // else is logged in there than the one expected.
     Future<LumoMe *> loginWithFacebook(const QString &emailToPair = {}, const QString &expectedAccountId = {});
     Future<LumoMe *> loginWithSSO(const LumoPotentialAccount &account);
+    // Asks this app's own server for a mail with which the user sets a new password.
+    Future<> sendResetPasswordForEmail(const QString &email) const;
     // The player is signed out when the call returns. Ends with the id of the former user, empty without one.
     Future<QString> logOut();
 

@@ -14,9 +14,7 @@ std::vector<LumoShopItem *> ShopService::getCachedShopItems() const {
 }
 
 std::vector<LumoShopItem *> ShopService::getCachedPurchasedItems() const {
-    auto items = getCachedShopItems();
-    std::erase_if(items, [](const LumoShopItem *item) { return !item->owned(); });
-    return items;
+    return Store::instance().getModelsOfType<LumoShopItem>(&LumoShopItem::owned, true);
 }
 
 std::vector<LumoSubscriptionItem *> ShopService::getCachedSubscriptionItems() const {

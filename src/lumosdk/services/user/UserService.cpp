@@ -52,24 +52,36 @@ std::unique_ptr<LumoUser> UserService::typicalUser() const {
     return user;
 }
 
-Future<LumoUser *> UserService::getUser(const QString &id) {
+Future<LumoUser *> UserService::getUser(const QString &id, bool getCustomData) {
     if (id.contains(LumoUser::PLACEHOLDER))
         return Future<LumoUser *>::failed("Temp User");
     if (const LumoMe *me = Lumo::me(); me && me->id() == id)
-        return AccountService::instance().getMe().map([](LumoMe *user) -> LumoUser * { return user; });
-    return LumoSDKRequest::call({"user", id, "get"}).map([this](const QJsonObject &answer) {
-        return takeUser(answer);
-    });
+        return AccountService::instance().getMe(getCustomData).map([](LumoMe *user) -> LumoUser * { return user; });
+    return withCustomData(LumoSDKRequest::call({"user", id, "get"}), getCustomData ? QStringList(id) : QStringList(),
+                          [this](const QJsonObject &answer, const QJsonObject &customData) {
+                              LumoUser *user = processUserData(answer);
+                              if (user)
+                                  CustomModels::take(*user, customData);
+                              LumoSignalQueue::instance().releaseSignalDispatchQueue();
+                              return user;
+                          });
 }
 
-Future<UserService::Users> UserService::getUsers(const QStringList &ids) {
-    return LumoSDKRequest::call("/user/get", {{"userIds", QJsonArray::fromStringList(ids)}})
-        .map([this](const QJsonObject &answer) {
+Future<UserService::Users> UserService::getUsers(const QStringList &ids, bool getCustomData) {
+    return withCustomData(
+        LumoSDKRequest::call("/user/get", {{"userIds", QJsonArray::fromStringList(ids)}}),
+        getCustomData ? ids : QStringList(), [this](const QJsonObject &answer, const QJsonObject &customData) {
             const Users users = processMultipleModelsWithData(
                 answer["users"], "userId", [this](const QJsonObject &payload) { return processUserData(payload); });
+            for (LumoUser *user : users)
+                CustomModels::take(*user, customData);
             LumoSignalQueue::instance().releaseSignalDispatchQueue();
             return users;
         });
+}
+
+Future<LumoUser *> UserService::updateUser(LumoUser &user, const QJsonObject &customData) const {
+    return CustomModels::setCustomModel(user, customData, CustomModels::USER).map([&user] { return &user; });
 }
 
 Future<UserService::Users> UserService::findUsersByUserNames(const QStringList &names) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "lumosdk/datastore/CustomModels.h"
 #include "lumosdk/services/user/LumoUser.h"
 #include "lumosdk/utils/Future.h"
 
@@ -21,9 +22,10 @@ public:
     // An example of a user, with the profile of the signed-in one. Nobody else knows it.
     std::unique_ptr<LumoUser> typicalUser() const;
 
-    // The signed-in one too.
-    Future<LumoUser *> getUser(const QString &id);
-    Future<Users> getUsers(const QStringList &ids);
+    // The signed-in one too. Custom data is what the app keeps for its users on its own server.
+    Future<LumoUser *> getUser(const QString &id, bool getCustomData = false);
+    Future<Users> getUsers(const QStringList &ids, bool getCustomData = false);
+    Future<LumoUser *> updateUser(LumoUser &user, const QJsonObject &customData) const;
 
     // Succeed with those found. Those by an address, a number or an id at Facebook fail with INVALID_INPUT when the
     // platform has nobody to contact under any of them.
@@ -44,6 +46,15 @@ public:
     // Each takes a payload in; none without an id. The signed-in user comes as such.
     LumoUser *processUserData(const QJsonObject &payload);
     LumoProfile &processProfileData(const QString &id, const QJsonObject &payload);
+
+    // Takes an answer in together with the custom data of these users, which is asked for at the same time.
+    template <class F> static auto withCustomData(const Future<QJsonObject> &answer, const QStringList &ids, F takeIn) {
+        const auto customData =
+            ids.isEmpty() ? Future<QJsonObject>::completed() : CustomModels::fetch(ids, CustomModels::USER);
+        return answer.chain([=](const QJsonObject &payload) {
+            return customData.map([=](const QJsonObject &byId) { return takeIn(payload, byId); });
+        });
+    }
 
 private:
     // Of whole answers: they tell what has changed.
