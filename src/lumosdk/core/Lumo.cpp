@@ -33,6 +33,12 @@ LumoSdkConfig forEnvironment(LumoSdkConfig config) {
     return config;
 }
 
+void forgetRecords() {
+    Store::instance().purgeStore();
+    LocalDatabase::instance().purgeDatabase();
+    LumoSignalQueue::instance().clear();
+}
+
 // Brings back all records of the last run, if one of them is its user.
 LumoMe *userOfDatabase() {
     if (!ModelDatabaseService::loadModelsFromDatabase({LumoMessage::CLASS.tableOverride}))
@@ -40,9 +46,7 @@ LumoMe *userOfDatabase() {
     const auto users = Store::instance().getModelsOfType<LumoMe>();
     if (!users.empty())
         return users.front();
-    Store::instance().purgeStore();
-    LumoSignalQueue::instance().clear();
-    LocalDatabase::instance().purgeDatabase();
+    forgetRecords();
     return nullptr;
 }
 
@@ -107,9 +111,7 @@ void Lumo::reset() {
     ClientService::instance().reset();
     RealTimeService::instance().reset();
     DuoService::instance().reset();
-    Store::instance().purgeStore();
-    LocalDatabase::instance().purgeDatabase();
-    LumoSignalQueue::instance().clear();
+    forgetRecords();
     AccountService::instance().purgeMeData();
     instance()._meID.clear();
     instance()._initialize = {};

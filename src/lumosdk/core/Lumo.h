@@ -14,7 +14,7 @@ public:
     static Future<LumoMe *> config(LumoSdkConfig config, LumoBridgeManager bridges);
     // What that came to: the user of the last run, or none. Fails before it.
     static Future<LumoMe *> configured();
-    // What requests tell that go out before.
+    // For an app that asks the platform before it is configured: what its requests need until then.
     static void preInitConfig(LumoSdkConfig config);
 
     static const LumoSdkConfig &settings();
@@ -39,8 +39,7 @@ public:
     // Forgets the user and all records, as a log-out does at once.
     static void reset();
 
-    // Whether the last request found a connection. Right now, `networkInfo` of the bridges knows. Both work at any
-    // time.
+    // Whether the last request found a connection; `networkInfo` of the bridges knows whether there is one now.
     static bool isConnected();
     static void setIsConnected(bool isConnected);
     static Signal<bool> &onConnectionStatusChange();
