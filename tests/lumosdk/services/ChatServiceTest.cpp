@@ -328,6 +328,16 @@ TEST_F(ChatServiceTest, aListOfConversationsLeavesOutTheEmptyOnes) {
     EXPECT_TRUE(chat->hasLoadedMessages());
 }
 
+TEST_F(ChatServiceTest, aSampleIsKnownToNobodyElse) {
+    auto &service = ChatService::instance();
+    const LumoTextMessage &sample = service.typicalMessage();
+    EXPECT_EQ(sample.text(), "bli");
+    EXPECT_EQ(sample.sender(), Lumo::me()->profile());
+    EXPECT_EQ(service.getCachedChats().size(), 1u);
+    follow(service.forwardMessage(sample, *sample.chat()));
+    EXPECT_EQ(end(), "INVALID_INPUT");
+}
+
 TEST_F(ChatServiceTest, theCopyOnTheDeviceServesWhereTheAppKeepsOne) {
     const auto savedMessages = [] { return LocalDatabase::instance().getEntriesOfTable("table_Message")->size(); };
     const auto reopen = [&] {

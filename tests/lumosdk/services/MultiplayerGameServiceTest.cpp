@@ -1,6 +1,5 @@
 #include "lumosdk/services/Player.h"
 
-#include "lumosdk/services/app/AppService.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/game/MultiplayerGameService.h"
 #include "lumosdk/services/group/GroupService.h"
@@ -17,7 +16,7 @@ struct MultiplayerGameServiceTest : PlayerTest {
     MultiplayerGameServiceTest() {
         signIn("1");
         service = &MultiplayerGameService::instance();
-        AppService::instance().processAppData({{"appId", "Trivella"}, {"host", server.url("").authority()}});
+        meetServerOfApp();
         duo = contact("2");
     }
     static LumoDuo *contact(const QString &userId) {

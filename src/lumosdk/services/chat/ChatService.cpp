@@ -20,6 +20,8 @@ ChatService &ChatService::instance() {
 
 static Future<QJsonObject> callChat(const LumoChat &chat, const QStringList &path, const QJsonObject &payload,
                                     double timeout = 0) {
+    if (!chat.connection()) // a sample
+        return Future<QJsonObject>::failed(LumoSdkErrors::INVALID_INPUT);
     return LumoSDKRequest::call(chat.connection()->path() + path, payload, timeout);
 }
 
