@@ -42,6 +42,8 @@ public:
     // Takes back the invitations that the player has received and not answered.
     virtual void deleteInvites() {}
 
+    // Whether the player likes the page of this id there, as far as the game has been told.
+    virtual bool isLikingPageOnFacebook(const QString &pageId) const { return false; }
     virtual Future<QJsonObject> post(const WallPost &post) { return noAnswer(); }
     // Tells the player's friends of something done in the game, if the player allows it.
     virtual void postOGAction(const QString &action, const QJsonObject &parameters) {}
