@@ -134,6 +134,15 @@ TEST_F(MainTest, whileRefreshesFailTheListCanStillBeUsed) {
     EXPECT_TRUE(run.text("OK")) << "who asks gets an answer";
 }
 
+TEST_F(MainTest, whoIsKnownFindsTheListWithoutAServer) {
+    Play(server, folder.path()).signUp("ann@x.org");
+    Play run(server, folder.path(), {640, 960},
+             [](World &) { Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/"); });
+    run.chooseText("OK");
+    EXPECT_THROW(run.text("OK"), std::runtime_error);
+    EXPECT_EQ(shownScreen(), "home list");
+}
+
 TEST_F(MainTest, whoIsOnlyHalfKnownSignsUpAnew) {
     const QString playerFile = GameUser::FILE_URI, accountFile = "lumoMyUserData.amf";
     for (const QString &lost : {playerFile, accountFile}) {
