@@ -94,8 +94,11 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
     }
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
-    if (perform)
-        return perform();
+    if (perform) {
+        const QJsonObject done = perform();
+        // The game server says nothing where there is nothing to tell.
+        return done.isEmpty() && request.method == "POST" && request.path.startsWith("/game/") ? Answer("") : done;
+    }
     const auto found = SITE.find(request.path);
     return found != SITE.end() ? page(found->second) : _cinema.answer(request.path);
 }

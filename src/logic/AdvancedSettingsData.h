@@ -15,6 +15,6 @@ struct AdvancedSettingsData {
 
     bool opponentGuessEnabled, pushNotificationEnabled, guessedSongsEnabled, chatWithStrangerEnabled,
         showUserLocationEnabled, showOnlineStatusEnabled, hasSoundFX, hasLocalDiscoveryEnabled;
-    // Whether what goes on in the social network can be chosen: the player is signed in there.
-    bool isFacebookSettingActivated = false;
+    // What can be chosen at all: what goes on in the social network only by who is signed in there.
+    bool isFacebookSettingActivated = false, isChatSettingActivated = false, isUserLocationActivated = false;
 };

@@ -90,7 +90,11 @@ QString Game::getServerToken() const {
 QString Game::getUserPictureUrl() const {
     const LumoMe *me = Lumo::me();
     const QString own = me && me->profile() ? me->profile()->pictureURL() : QString();
-    return own.isEmpty() && session.user ? Lumo::settings().facebookPicture(session.user->facebookId) : own;
+    return own.isEmpty() ? getProfilePictureUrlFromFacebookId(getUserFacebookId()) : own;
+}
+
+QString Game::getProfilePictureUrlFromFacebookId(const QString &facebookId) {
+    return Lumo::settings().facebookPicture(facebookId);
 }
 
 bool Game::isNewPlayer() const {
@@ -98,6 +102,10 @@ bool Game::isNewPlayer() const {
         return true;
     const double age = double(World::current().clock.wallTime()) / 1000 - session.user->creationTimestamp;
     return age < GameConstants::instance().newUserTimeFrame;
+}
+
+bool Game::isBeginnerPlayer() const {
+    return pvpController->getActivePvpNumber() <= GameConstants::instance().maxPvpAsBeginner;
 }
 
 bool Game::isCurrentUserVip() const {
@@ -110,10 +118,9 @@ void Game::logout() {
     GameConstants::instance().isTrial = false;
     const bool wasSignedIn = session.user || Lumo::me();
     forgetPlayer();
-    if (wasSignedIn) {
+    GameUser::removeLocally();
+    if (wasSignedIn)
         LoginService::instance().logOut().onSuccess([this] { sessionController->getPreviousPotentialAccounts(); });
-        GameUser::removeLocally();
-    }
     facebookInterface->logout();
     welcomeScreens.showSignupScreen();
     pushNotificationManager->setBadgeNumberValue(0);
@@ -148,6 +155,27 @@ void Game::goToAppStore() const {
     AddressGate::instance().open(ofStore(GameConstants::instance().isPremium ? premium : free));
 }
 
+void Game::sendUnblockRequest() const {
+    AddressGate::instance().open(Setting("HELP_URL"));
+}
+
+QString Game::getDeviceType() {
+    const DeviceFacts &device = DeviceFacts::instance();
+    return device.manufacturer + ' ' + device.model;
+}
+
+void Game::sendMobileVersionEmail(const QString &email, ServerCallManager::Done done) {
+    serverCallManager.sendMobileVersionEmail(getUserId(), email, std::move(done));
+}
+
+void Game::sendMobileVersionText(const QString &phoneNumber, ServerCallManager::Done done) {
+    serverCallManager.sendMobileVersionText(getUserId(), phoneNumber, std::move(done));
+}
+
+void Game::trackCampaignClick(int clicks, const QString &campaignId) {
+    serverCallManager.trackCampaignClick(clicks, campaignId);
+}
+
 void Game::goBackToMenu() {
     pvpController->disableDiscovery();
     pvpController->isCreateGameWithBestMatch = false;
@@ -170,6 +198,10 @@ void Game::goBackToMenuWithRefreshIfNeeded() {
     homeRefresh->shouldRefreshData() ? goBackToMenu() : goBackToMenuWithoutRefresh();
 }
 
+void Game::refreshPlayScreen() {
+    homeScreens.refreshPlayScreen(session.pvpStatusArray);
+}
+
 void Game::showErrorPopup(const QString &title, const QString &text, Callback onButton) {
     currentScreen.showOneButtonPopup(
         {.title = title.isEmpty() ? TranslationManager::getText("SERVER_ERROR_POPUP_TITLE") : title,
@@ -179,7 +211,12 @@ void Game::showErrorPopup(const QString &title, const QString &text, Callback on
 }
 
 void Game::showServerErrorPopup() {
-    showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"), [this] { goBackToMenu(); });
+    if (homeRefresh->endRetry())
+        return; // the player has just read it
+    showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"), [this] {
+        homeRefresh->beginRetry();
+        goBackToMenu();
+    });
 }
 
 void Game::showNoInternetConnectionPopup() {
@@ -218,12 +255,16 @@ void Game::onFocusIn() {
         chatController->refreshMessagesForCurrentOpponent();
     if (!session.user)
         return;
-    friendsController->fetchDisplayedFriends();
+    friendsController->fetchDisplayedFriends(true);
     if (facebookInterface->isLogIn()) {
         facebookInterface->deleteInvites();
         friendsController->fetchCadenzoFriends();
     }
     sessionController->advertiseNearby();
+}
+
+std::shared_ptr<PvPStatus> Game::getCurrentPvPStatus() const {
+    return quizManager ? quizManager->getPvpStatus() : nullptr;
 }
 
 void Game::toggleCurrentSong(bool stop) {

@@ -93,20 +93,31 @@ public:
     const std::shared_ptr<GameUser> &getUser() const { return session.user; }
     QString getUserId() const override { return session.user ? session.user->id : QString(); }
     QString getServerToken() const override;
+    QString getUserFacebookId() const { return session.user ? session.user->facebookId : QString(); }
     QString getUserPictureUrl() const;
+    static QString getProfilePictureUrlFromFacebookId(const QString &facebookId);
     bool isNewPlayer() const;
+    bool isBeginnerPlayer() const; // with few challenges
     bool isCurrentUserVip() const;
     bool isCurrentUserOnline() const { return session.user && session.user->userOnlineStatusShown; }
     void logout();
     // Nothing that was known or asked for the player reaches the next one.
     void forgetPlayer();
 
+    // Outside the game
     void goToAppStore() const;
+    void sendUnblockRequest() const; // of a player whom the maker has banned
+    static QString getDeviceType();
+    // Sends a link to the game for phones.
+    void sendMobileVersionEmail(const QString &email, ServerCallManager::Done done);
+    void sendMobileVersionText(const QString &phoneNumber, ServerCallManager::Done done);
+    void trackCampaignClick(int clicks, const QString &campaignId);
 
     // The home list. Without a player it becomes a log-out.
     void goBackToMenu();
     void goBackToMenuWithoutRefresh();
     void goBackToMenuWithRefreshIfNeeded();
+    void refreshPlayScreen();
 
     // Without texts, the player reads that something went wrong.
     void showErrorPopup(const QString &title = {}, const QString &text = {}, Callback onButton = {});
@@ -118,6 +129,8 @@ public:
     void onCheckVersion(const ServerCallManager::Version &version);
     // The player has come back to the game.
     void onFocusIn();
+    // Of the round in play, or none.
+    std::shared_ptr<PvPStatus> getCurrentPvPStatus() const;
     // A question waits while the player looks at something else.
     void toggleCurrentSong(bool stop);
 

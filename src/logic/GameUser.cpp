@@ -1,5 +1,6 @@
 #include "logic/GameUser.h"
 
+#include "logic/GameConfig.h"
 #include "logic/Logger.h"
 #include "logic/values/PlayerNumbers.h"
 #include "platform/device/DeviceFacts.h"
@@ -23,6 +24,7 @@ const std::vector<GameUser::Field> &GameUser::fields() {
         field(&GameUser::login, "login", "login"),
         field(&GameUser::email, "email", "email"),
         field(&GameUser::facebookId, "fuid", "fuid"),
+        field(&GameUser::passwordhash, "passwordhash"),
         field(&GameUser::firstName, "firstName", "firstName"),
         field(&GameUser::lastName, "lastName", "lastName"),
         field(&GameUser::gender, "gender", "gender"),
@@ -51,15 +53,23 @@ const std::vector<GameUser::Field> &GameUser::fields() {
     return FIELDS;
 }
 
-bool GameUser::createFromObject(const JsonReader &json) {
+bool GameUser::isPlayer(const JsonReader &json) {
     for (const char *required : {"id", "login", "email"}) {
         if (json.isSent(required))
             continue;
         Logger::error("CreateUser", QString("No user %1 found").arg(required));
         return false;
     }
+    return !json.text("id").isEmpty();
+}
+
+bool GameUser::createFromObject(const JsonReader &json) {
+    if (!isPlayer(json))
+        return false;
     for (const Field &field : fields())
         field.read(*this, json, json.isSent(field.serverKey) ? field.serverKey : field.storedKey);
+    if (const QString token = json.text("token"); !token.isEmpty())
+        serverToken = token;
     if (json.isSent("shouldRemainOffline"))
         userOnlineStatusShown = !json.flag("shouldRemainOffline");
     if (json.value("playlists").isArray()) {
@@ -149,6 +159,15 @@ bool GameUser::earnOnce(const QString &opponentId, qint64 quizCreatedAt) {
     _paidQuizes[opponentId] = quizCreatedAt;
     storeLocally();
     return true;
+}
+
+void GameUser::setPostOnFbWallForOpponentId(bool value, const QString &opponentId) {
+    fbPostSettingsForMsg[opponentId] = value;
+    storeLocally();
+}
+
+QString GameUser::getOpenGraphUrlFromFbId(const QString &facebookId) {
+    return GameConfig::OPEN_GRAPH_OBJECT_DIRECTORY_URL + "profile/" + facebookId + '/';
 }
 
 QString GameUser::getUserCurrentRegion() {

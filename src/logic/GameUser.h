@@ -12,8 +12,10 @@ public:
     // The one kept on the device, or none.
     static std::shared_ptr<GameUser> getStoredUser();
 
-    // Takes in what the server or the file knows; what they leave out stays as it was. Without an id, a login and an
-    // e-mail address it is no player: that gives false, and nothing changes.
+    // Whether this describes a player: with an id, a login and an e-mail address, which may be null.
+    static bool isPlayer(const JsonReader &json);
+    // Takes in what the server or the file knows; what they leave out stays as it was. If it describes no player, that
+    // gives false, and nothing changes.
     bool createFromObject(const JsonReader &json);
     // The same, kept on the device.
     void updateWithObject(const JsonReader &json);
@@ -21,11 +23,17 @@ public:
     static void removeLocally();
 
     QString id, login, email, facebookId;
+    QString serverToken, passwordhash; // never kept on the device
     QString firstName, lastName, gender;
     int age = 0, zipCode = 0;
     double creationTimestamp = 0; // seconds since 1970, 0 when unknown
     int cents = 0;                // of money spent
-    QJsonObject flags;            // set by the server and by the game, under their names
+    bool hasSpentAtLeastOneCent() const { return cents > 0; }
+    QJsonObject flags; // set by the server and by the game, under their names
+    int getFlagValue(const QString &name) const { return loose::int32(flags[name]); }
+    QJsonArray devices;
+    QString thirdPartyId;
+    QJsonObject currencyPref;
 
     // The player's choices
     QString language; // empty until one is chosen
@@ -34,6 +42,7 @@ public:
     bool pushNotifEnabled = true, chatFiltered = false, userLocationShown = true, userOnlineStatusShown = true;
     bool localDiscoveryEnabled = true;
     QJsonObject fbPostSettingsForMsg; // by opponent: whether messages also go on their wall
+    void setPostOnFbWallForOpponentId(bool value, const QString &opponentId);
 
     // What has happened so far
     int tutorialTurnCount = 0;
@@ -65,6 +74,8 @@ public:
     // Says whether the coins for a quiz are still to be added. The quizzes with an opponent come one after the other.
     [[nodiscard]] bool earnOnce(const QString &opponentId, qint64 quizCreatedAt);
 
+    // The page of a player, as the social network reads it.
+    static QString getOpenGraphUrlFromFbId(const QString &facebookId);
     // Whose playlists the shop offers first.
     static QString getUserCurrentRegion();
 

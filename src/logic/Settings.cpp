@@ -45,3 +45,12 @@ QString Settings::value(const QString &name) const {
         Log().error("There is no such setting", name);
     return found == _values.end() ? QString() : found->second;
 }
+
+QString Setting::value() const {
+    QString value = Settings::instance().value(_name);
+    if (_end == AsWritten || value.isEmpty())
+        return value;
+    while (value.endsWith('/'))
+        value.chop(1);
+    return _end == WithSlash ? value + '/' : value;
+}

@@ -22,11 +22,16 @@ private:
 // One of them, under the name that it has in the file.
 class Setting {
 public:
-    explicit constexpr Setting(const char *name)
-        : _name(name) {}
-    QString value() const { return Settings::instance().value(_name); }
+    // How an address ends behind which paths are put. The file may have it either way.
+    enum End { AsWritten, WithSlash, WithoutSlash };
+
+    explicit constexpr Setting(const char *name, End end = AsWritten)
+        : _name(name)
+        , _end(end) {}
+    QString value() const;
     operator QString() const { return value(); }
 
 private:
     const char *_name;
+    End _end;
 };

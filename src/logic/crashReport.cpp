@@ -3,6 +3,7 @@
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
+#include "logic/server/parameters.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/bridges/NetworkInfoBridge.h"
 #include "platform/data/replaceFirst.h"
@@ -26,16 +27,21 @@ void sendCrashReport(const std::exception &error) {
         {"timeElapsed", qRound64(World::current().clock.now() / 1000)},
         {"lumoApiVersion", LumoSdkConfig::API_VERSION},
     };
+    report["lumoConfigured"] = World::current().find<Lumo>() ? "Success" : "Error: null";
+    if (World::current().find<Lumo>()) {
+        const DeviceIdProvider &ids = Lumo::bridges().deviceIDProvider;
+        addText(report, "deviceId", ids.getID());
+        addText(report, "deviceIDFV", ids.getIDFV());
+        addText(report, "deviceIDFA", ids.getIDFA());
+    }
     if (const Game *game = World::current().find<Game>()) {
-        report["userId"] = game->getUserId();
+        addText(report, "userId", game->getUserId());
         report["appVersion"] = game->appVersion;
         report["isPremium"] = GameConstants::instance().isPremium;
         report["isWifi"] = NetworkInfoBridge::instance().isOnWifi();
     }
-    if (!device.model.isEmpty())
-        report["deviceModel"] = device.model;
-    if (!device.osVersion.isEmpty())
-        report["osVersion"] = device.osVersion;
+    addText(report, "deviceModel", device.model);
+    addText(report, "osVersion", device.osVersion);
     const QString address = replaceFirst(GameConfig::CHECK_VERSION_URL, "version", "logs/aserror");
     HttpTransport::instance().send({.method = HttpRequest::Post, .url = address, .fields = report}, [] {});
 }

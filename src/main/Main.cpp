@@ -1,5 +1,6 @@
 #include "main/Main.h"
 
+#include "clips/Clips.h"
 #include "logic/controller/SessionController.h"
 #include "logic/crashReport.h"
 #include "logic/Game.h"
@@ -30,6 +31,11 @@ Main::Main(Stage &stage)
     UIUtils::setStage(stage.root, stage.size());
     const auto ground = stage.root->addNew<Shape>();
     ground->draw(rectangle({QPointF(), stage.size()}), QColor("#333333"));
+    const auto logo = Clips::make("Logo");
+    logo->scaleX = logo->scaleY = UIUtils::widthRatio();
+    logo->x = (stage.size().width() - logo->width()) / 2;
+    logo->y = (stage.size().height() - logo->height()) / 2;
+    ground->add(logo);
     _background = ground;
 
     ApplicationEvents &events = ApplicationEvents::instance();
@@ -55,6 +61,12 @@ void Main::applyDeviceSettings() {
             fact = value;
     if (const QString locale = GameConfig::DEVICE_LOCALE; !locale.isEmpty())
         device.locale = QLocale(locale);
+}
+
+QSize Main::fullScreen() {
+    constexpr int BAR = 20; // lies over the game on this one
+    const DeviceFacts &device = DeviceFacts::instance();
+    return device.screenSize - QSize(0, device.model == "Amazon Kindle Fire" ? BAR : 0);
 }
 
 void Main::readDescriptor() const {
@@ -130,7 +142,7 @@ void Main::verifyUser() {
             Logger::error("The player could not be welcomed back", error.what());
         }
     }
-    if (stored || Lumo::me()) // else the next account would be made with the token of this one
+    if (Lumo::me() || stored) // half a player, such as one whose sign-up was broken off
         _game->logout();
     _game->sessionController->onNewInstall();
 }

@@ -12,6 +12,8 @@ public:
     explicit Main(Stage &stage);
 
     static void applyDeviceSettings();
+    // The stage of a phone, which is all of its screen.
+    static QSize fullScreen();
 
 private:
     void initGame();

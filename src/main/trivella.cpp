@@ -20,6 +20,12 @@ constexpr auto DATA = QStandardPaths::CacheLocation; // the others go into the p
 constexpr auto DATA = QStandardPaths::AppDataLocation;
 #endif
 
+#if defined(Q_OS_ANDROID) || defined(Q_OS_IOS)
+constexpr bool IS_PHONE = true;
+#else
+constexpr bool IS_PHONE = false;
+#endif
+
 // "640x960"; nothing for another form, or for a stage that no screen is made for.
 std::optional<QSize> sizeFrom(const QString &text) {
     static const QRegularExpression form("^(\\d{3,4})x(\\d{3,4})$");
@@ -82,12 +88,12 @@ int main(int count, char **arguments) {
     if (options.isSet("settings"))
         Settings::instance().load(options.value("settings"));
     Main::applyDeviceSettings();
-    Stage stage(*size);
+    Stage stage(IS_PHONE && !options.isSet("size") ? Main::fullScreen() : *size);
     StageWidget window(stage);
     window.setWindowIcon(icon());
-    window.resize(fitted(*size));
+    window.resize(fitted(stage.size()));
     Main main(stage);
-    window.show();
+    IS_PHONE ? window.showFullScreen() : window.show();
     world.frames.setRate(Frames::USUAL_RATE);
     return Application::exec();
 }

@@ -44,6 +44,8 @@ void Context::setPaused(PausedBy by, bool paused) {
     if (!paused)
         for (auto &call : std::exchange(scope->waiting, {}))
             call();
+    if (!scope->closed) // by such a call, perhaps with all of this
+        (paused ? this->paused : resumed).dispatch();
     scope->pausedChanged.dispatch(scope->paused != 0);
 }
 
@@ -52,6 +54,8 @@ void Context::end() {
     _scope->waiting.clear();
     for (const SlotPtr &slot : std::exchange(_slots, {}))
         slot->remove();
+    paused.removeAll();
+    resumed.removeAll();
     std::exchange(closed, Signal<>()).dispatch();
 }
 

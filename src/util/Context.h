@@ -60,6 +60,18 @@ public:
         return Future<typename F::Value>(guarded);
     }
 
+    // One that does not keep its callers waiting: it fails as the scope ends. Their callbacks may then find the owner
+    // half gone, so they touch nothing of it.
+    template <class F> auto safeFuture(F future) {
+        const TriggerFuture<typename F::Value> safe;
+        const SlotPtr end = closed.addOnce([safe] { safe.fail(); });
+        future.onResult([safe, end](const Either<typename F::Value> &result) {
+            end->remove();
+            safe.completeEither(result);
+        });
+        return Future<typename F::Value>(safe);
+    }
+
     void pause() { setPaused(BySelf, true); }
     void resume() { setPaused(BySelf, false); }
     bool isPaused() const { return _scope->paused != 0; }
@@ -70,6 +82,8 @@ public:
 
     // For clean-ups. They run once, after the callbacks are gone, as the scope is closed or renewed.
     Signal<> closed;
+    // For what can wait by itself, such as a sound. At the end of a pause, the calls that have waited come first.
+    Signal<> paused, resumed;
 
 private:
     enum PausedBy { BySelf = 1, ByParent = 2 };

@@ -1,5 +1,6 @@
 #include "logic/proxy/ProfileProxy.h"
 #include "logic/proxy/UserConfig.h"
+#include "logic/proxy/Watched.h"
 #include "platform/World.h"
 #include "support/json.h"
 
@@ -19,6 +20,20 @@ std::shared_ptr<ProfileDetails> profile(const QString &id, const QString &oppone
 }
 
 } // namespace
+
+TEST(WatchedTest, tellsOfEachNewValueUntilItsStoreIsReplaced) {
+    struct Store {
+        Watched<std::shared_ptr<int>> number;
+    } store;
+    QStringList seen;
+    store.number.onUpdate([&](const std::shared_ptr<int> &now) { seen << (now ? QString::number(*now) : "none"); });
+    store.number = std::make_shared<int>(1);
+    *store.number = 2;
+    store.number.triggerUpdate();
+    store = {};
+    store.number = std::make_shared<int>(3);
+    EXPECT_EQ(seen.join(' '), "none 1 2");
+}
 
 TEST(UserConfigTest, offersThreeStartersAtATimeInTurn) {
     UserConfig config;

@@ -44,6 +44,17 @@ TEST_F(SettingsTest, aDamagedFileIsToldAndTheUsualValuesServe) {
     EXPECT_EQ(LogLines::lines.size(), 3);
 }
 
+TEST_F(SettingsTest, pathsFitBehindAnAddressHoweverItEnds) {
+    for (const char *address : {"http://host/clips", "http://host/clips/"}) {
+        Settings::instance().set("CLIPS_URL", address);
+        EXPECT_EQ(Setting("CLIPS_URL").value(), address);
+        EXPECT_EQ(Setting("CLIPS_URL", Setting::WithSlash).value(), "http://host/clips/");
+        EXPECT_EQ(Setting("CLIPS_URL", Setting::WithoutSlash).value(), "http://host/clips");
+    }
+    Settings::instance().set("CLIPS_URL", "");
+    EXPECT_EQ(Setting("CLIPS_URL", Setting::WithSlash).value(), "") << "it is not there";
+}
+
 TEST_F(SettingsTest, everySettingThatTheCodeNamesStandsInTheFile) {
     static const QRegularExpression setting("Setting \\w+[({]\"(\\w+)\"");
     int found = 0;

@@ -1,5 +1,6 @@
 #include "logic/controller/FacebookController.h"
 #include "logic/Game.h"
+#include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/Friend.h"
 #include "logic/Settings.h"
@@ -65,6 +66,7 @@ TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
     run.savePicture("WelcomeCreateWithFacebook");
     run.choose("goButton");
     EXPECT_TRUE(isHome());
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["facebookAccessToken"], "eva");
     QStringList friends;
     for (const auto &person : *Game::instance().session.friendsArray)
         friends << person->getFullName() + (person->isPlaying ? " plays" : "");
@@ -85,6 +87,12 @@ TEST_F(FacebookTest, whoeverTurnsBackThereReadsWhatItIsFor) {
     run.chooseText("OK");
     run.choose("facebookButton");
     EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
+    run.chooseText("OK");
+    GameConstants::instance().facebookIOS6FlowActivated = true;
+    run.choose("facebookButton");
+    run.choose("yesButton"); // once more
+    EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
+    EXPECT_FALSE(says("RETRY_BTN"));
 }
 
 TEST_F(FacebookTest, anAccountThereBelongsToOnePlayerOnly) {

@@ -1,13 +1,17 @@
 #include "logic/controller/HomeRefresh.h"
 #include "logic/Settings.h"
+#include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "lumosdk/core/Lumo.h"
 #include "main/Play.h"
 #include "platform/device/ApplicationEvents.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/files/StorageManager.h"
 #include "ui/screenManager/ScreenManager.h"
 #include "ui/screens/welcome/WelcomeScreen.h"
 
 #include <gtest/gtest.h>
+#include <QJsonArray>
 #include <QTemporaryDir>
 
 namespace {
@@ -54,6 +58,17 @@ TEST_F(MainTest, whoIsNoPlayerHasNoTokenEither) {
         EXPECT_EQ(account["email"], "next." + damaged + "@x.org");
         EXPECT_FALSE(account.contains("authToken"));
     }
+}
+
+TEST_F(MainTest, onAPhoneTheStageIsTheScreen) {
+    GameStage device({600, 1004});
+    DeviceFacts &facts = DeviceFacts::instance();
+    facts.screenSize = {600, 1024};
+    EXPECT_EQ(Main::fullScreen(), QSize(600, 1024));
+    facts.model = "Amazon Kindle Fire";
+    EXPECT_EQ(Main::fullScreen(), QSize(600, 1004)) << "its bar stays";
+    const Main main(device.stage);
+    device.savePicture("Start");
 }
 
 TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {
@@ -107,16 +122,57 @@ TEST_F(MainTest, onlyTheGameServerCanDisownAPlayer) {
         {"a hotspot", "<html>Please log in</html>", "home list"},
         {"an error of a proxy", HttpServer::Answer("down", 502), "home list"},
         {"no challenges", QJsonObject{{"user", QJsonObject{{"id", "1001"}}}}, "welcome"},
+        {"no player", QJsonObject{{"user", QJsonValue()}, {"pvp", QJsonArray()}}, "welcome"},
     };
     Play run(server, folder.path());
     for (const auto &[name, answer, shown] : answers) {
         if (!Game::instance().getUser())
-            run.signUp("ann@x.org");
+            run.signUp("bob@x.org");
         run.wait(10'000);
         server.next("/game/user/data/", answer);
         Game::instance().homeRefresh->getUserData(HomeRefresh::PULL);
         run.wait(1000);
         EXPECT_EQ(shownScreen(), shown) << name;
+    }
+}
+
+TEST_F(MainTest, whileRefreshesFailTheListCanStillBeUsed) {
+    Play run(server, folder.path());
+    run.signUp("ann@x.org");
+    server.server.on("/game/user/data/", HttpServer::Answer("down", 503));
+    Game::instance().goBackToMenu();
+    run.wait(1000);
+    const int asked = server.server.count("/game/user/data/");
+    run.chooseText("OK");
+    EXPECT_GT(server.server.count("/game/user/data/"), asked) << "perhaps it goes now";
+    EXPECT_THROW(run.text("OK"), std::runtime_error) << "the player has read it";
+    run.wait(10'000);
+    Game::instance().homeRefresh->getUserData(HomeRefresh::PULL);
+    run.wait(1000);
+    EXPECT_TRUE(run.text("OK")) << "who asks gets an answer";
+}
+
+TEST_F(MainTest, whoIsKnownFindsTheListWithoutAServer) {
+    Play(server, folder.path()).signUp("ann@x.org");
+    Play run(server, folder.path(), {640, 960},
+             [](World &) { Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/"); });
+    run.chooseText("OK");
+    EXPECT_THROW(run.text("OK"), std::runtime_error);
+    EXPECT_EQ(shownScreen(), "home list");
+}
+
+TEST_F(MainTest, whoIsOnlyHalfKnownSignsUpAnew) {
+    const QString playerFile = GameUser::FILE_URI, accountFile = "lumoMyUserData.amf";
+    for (const QString &lost : {playerFile, accountFile}) {
+        {
+            Play run(server, folder.path());
+            run.signUp(lost.left(3) + "@x.org");
+            ASSERT_TRUE(StorageManager::instance().remove(lost));
+        }
+        Play run(server, folder.path());
+        EXPECT_EQ(shownScreen(), "welcome") << lost.toStdString();
+        EXPECT_FALSE(Lumo::me());
+        EXPECT_FALSE(GameUser::getStoredUser());
     }
 }
 
@@ -157,6 +213,22 @@ TEST_F(MainTest, theServerHearsOfAnErrorThatNobodyHasCaught) {
     EXPECT_TRUE(report["errorMessage"].startsWith("out of popcorn"));
     EXPECT_FALSE(report["errorMessage"].contains("secret"));
     EXPECT_EQ(report["appVersion"], "1.0.0");
+    EXPECT_EQ(report["lumoConfigured"], "Success");
+    EXPECT_EQ(report["deviceId"], "simulator");
+    EXPECT_FALSE(report.contains("userId")) << "nobody is signed in";
+}
+
+TEST_F(MainTest, oneLinkLeadsAwayFromTheHomeList) {
+    Play run(server, folder.path());
+    run.signUp("ann@x.org");
+    server.next("/game/user/data/", [](QJsonObject answer) {
+        answer["showVip"] = answer["showPlaylistShop"] = true;
+        return answer;
+    });
+    Game::instance().goBackToMenu();
+    run.wait(1000);
+    EXPECT_EQ(server.server.count("/game/user/playlist/get"), 1);
+    EXPECT_NO_THROW(run.text(TranslationManager::getText("MASTERY_TITLE"))) << "the playlists, not the tab of the VIPs";
 }
 
 TEST_F(MainTest, theServerHearsOfTheLinkThatLedIntoTheGame) {

@@ -97,6 +97,7 @@ TEST_F(SettingsTest, aChoiceThatTheServerRefusesIsToldToThePlayer) {
     game.choose("backButton");
     EXPECT_TRUE(game.says("Settings"));
     EXPECT_TRUE(game.says("Not saved"));
+    EXPECT_TRUE(user->userOnlineStatusShown) << "as it is at the server";
 }
 
 TEST_F(SettingsTest, fieldsOfTheAccountAreKeptByTheGameServer) {

@@ -3,6 +3,7 @@
 #include "logic/IScreenManager.h"
 #include "main/PlayedGame.h"
 #include "platform/bridges/OfferWallBridge.h"
+#include "support/HeardSounds.h"
 
 #include <gtest/gtest.h>
 
@@ -13,7 +14,9 @@ struct ShopTest : testing::Test {
                           LIST = "/game/user/playlist/get", PAGE = "/game/user/playlist/movie-details";
 
     backend::Backend server;
-    PlayedGame game{server};
+    HeardSounds *heard = nullptr;
+    PlayedGame game{server, {640, 960}, [this](World &world) { heard = &HeardSounds::of(world); }};
+    HeardSounds &sounds = *heard;
     ShopController &shop = *Game::instance().shopController;
 
     static GameUser &user() { return *Game::instance().getUser(); }
@@ -38,14 +41,17 @@ TEST_F(ShopTest, eachTapOnAPackBuysOne) {
     game.wait(1000);
     const int coins = user().cash(), powerUps = user().powerups();
     const Node &pack = *game.text("30"); // coins, for ten
+    sounds.names.clear();
     game.tap(pack);
     game.tap(pack);
     game.wait(1000);
     EXPECT_EQ(user().cash(), coins - 60);
     EXPECT_EQ(user().powerups(), powerUps + 20);
     expectToAgreeWithServer();
+    EXPECT_EQ(std::exchange(sounds.names, {}), QStringList({"purchase", "purchase"}));
     game.tap(pack);
     game.wait(1000);
+    EXPECT_EQ(sounds.names, QStringList("buttonClick"));
     EXPECT_TRUE(game.says("Not enough coins"));
     EXPECT_EQ(requests(BUY_POWER_UPS), 2);
     game.choose("yesButton");
@@ -63,6 +69,20 @@ TEST_F(ShopTest, aLateAnswerHidesNoLaterPurchase) {
     EXPECT_TRUE(game.says("Not enough coins")) << "for the third";
     EXPECT_EQ(requests(BUY_POWER_UPS), 2);
     expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, aRegionThatIsAskedForWaitsForItsTab) {
+    shop.showCashListScreen();
+    game.wait(1000);
+    Game::instance().shopScreens.showGenreListAtLocale({"fr-FR"});
+    game.wait(1000);
+    EXPECT_EQ(requests(LIST), 0);
+    game.choose("playlistButton");
+    QStringList regions;
+    for (const auto &request : server.server.requests)
+        if (request.path == LIST)
+            regions << request.fields["locale"];
+    EXPECT_EQ(regions.join(' '), "fr-FR en-US") << "and the player's own, as always";
 }
 
 TEST_F(ShopTest, aPurchaseThatTheServerRefusesBringsTheRightBalance) {

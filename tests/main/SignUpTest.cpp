@@ -1,3 +1,4 @@
+#include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/texts/TranslationManager.h"
@@ -64,6 +65,7 @@ TEST_F(SignUp, aNewPlayerSignsUpAndFindsTheHomeListFromThenOn) {
     EXPECT_TRUE(isHome());
     EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["email"], "ann.lee+quiz@x.org");
     EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["username"], "annlee");
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["isPremium"], "false");
     start();
     EXPECT_TRUE(isHome());
 }
@@ -132,6 +134,38 @@ TEST_F(SignUp, aTakenNameIsChangedWithoutASecondAccount) {
     EXPECT_TRUE(isHome());
     EXPECT_EQ(server.state.players.size(), 2 + server.catalogue.rivals.size());
     EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["email"], "ann@y.org");
+}
+
+TEST_F(SignUp, aNameThatWasRefusedDoesNotTieTheNextPlayerToTheAccount) {
+    start();
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    logOut();
+    signUp("ann@y.org"); // whose name is taken, after the account was made
+    run->chooseText("Yes");
+    run->chooseText("OK");
+    LoginService::instance().createUserWithEmail("bob@x.org");
+    run->wait(1000);
+    run->type("usernameTextfield", "2");
+    run->choose("goButton");
+    EXPECT_EQ(typed("emailTextField"), "ann@y.org") << "to log in with, in place of Bob's account";
+    EXPECT_NE(Game::instance().sessionController->getUsername(), "ann2");
+}
+
+TEST_F(SignUp, aTypedPasswordIsNotLeftToAnotherAccount) {
+    start();
+    run->choose("loginButton");
+    run->type("emailTextField", "ann@x.org");
+    run->type("passwordTextField", "secret");
+    run->choose("forgotPasswordButton");
+    Play::press(Qt::Key_Back);
+    run->wait(1000);
+    EXPECT_EQ(typed("passwordTextField").size(), 6);
+    Play::press(Qt::Key_Back);
+    run->wait(1000);
+    Game::instance().welcomeScreens.showReturningUser("bob@x.org");
+    run->wait(1000);
+    EXPECT_EQ(typed("passwordTextField"), "");
 }
 
 TEST_F(SignUp, aPlayerWhoIsKnownLogsIn) {

@@ -3,6 +3,7 @@
 #include "platform/World.h"
 
 #include <gtest/gtest.h>
+#include <QFileOpenEvent>
 #include <QGuiApplication>
 
 TEST(ApplicationEvents, tellWhenThePlayerComesAndGoes) {
@@ -18,6 +19,15 @@ TEST(ApplicationEvents, tellWhenThePlayerComesAndGoes) {
     }
     Q_EMIT qGuiApp->applicationStateChanged(Qt::ApplicationActive);
     EXPECT_EQ(seen.join(' '), "activated deactivated activated deactivated");
+}
+
+TEST(ApplicationEvents, aLinkMayComeWhileTheGameRuns) {
+    const World world(Clock::Mode::ByHand, {});
+    QString link;
+    ApplicationEvents::instance().invoked.add([&](const QString &opened) { link = opened; });
+    QFileOpenEvent event(QUrl("trivella://invite/ann"));
+    QCoreApplication::sendEvent(qGuiApp, &event);
+    EXPECT_EQ(link, "trivella://invite/ann");
 }
 
 TEST(ApplicationEvents, theGameGoesOnAfterAnError) {

@@ -223,6 +223,22 @@ TEST(QuizResult, coinsAndTheWeekFollowAQuizThatBothHavePlayed) {
     EXPECT_EQ(run.challenge->userWeeklyScore, 3);
 }
 
+TEST(QuizResult, theWeekCountsAWinOnceWhenTheServerHasCountedItMeanwhile) {
+    Result run;
+    const auto quiz = run.show(Kind::Current);
+    const auto fresh = std::make_shared<PvPStatus>(*run.challenge);
+    fresh->quiz = std::make_shared<Quiz>(*quiz->getQuiz());
+    fresh->quiz->setCompletedState();
+    fresh->userWeeklyScore = 3;
+    quiz->setPvpStatus(fresh);
+    run.wait(8);
+    run.tap("chatBox.nextButton");
+    run.wait(7);
+    EXPECT_EQ(run.said("userCounter.next.textfield"), "3");
+    run.tap(*run.text("Next Turn"));
+    EXPECT_EQ(fresh->userWeeklyScore, 3);
+}
+
 TEST(QuizResult, aFriendsBonusWaitsToBeClaimed) {
     Result run;
     run.challenge->isFbFriend = true;

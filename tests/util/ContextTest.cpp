@@ -148,3 +148,32 @@ TEST_F(ContextTest, aChildPausesAndClosesWithItsParent) {
     EXPECT_EQ(told(), "other closed");
     EXPECT_TRUE(Context(nullptr, &context).isClosed());
 }
+
+TEST_F(ContextTest, whoMustNotWaitForEverHearsOfTheEnd) {
+    const auto watch = [&](const TriggerFuture<int> &future) {
+        context.safeFuture(future).onSuccess([&](int value) { log << QString::number(value); }).onError([&] {
+            log << "failed";
+        });
+    };
+    const TriggerFuture<int> early, late;
+    watch(early);
+    watch(late);
+    early.complete(1);
+    context.close();
+    late.complete(2);
+    EXPECT_EQ(told(), "1, failed");
+}
+
+TEST_F(ContextTest, othersCanWaitWithIt) {
+    context.paused.add(note("paused"));
+    context.resumed.add(note("resumed"));
+    answer = context.guard(note("answer"));
+    context.pause();
+    context.pause();
+    answer({});
+    context.resume();
+    EXPECT_EQ(told(), "paused, answer, resumed");
+    context.close();
+    context.pause();
+    EXPECT_EQ(told(), "");
+}

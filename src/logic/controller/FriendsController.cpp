@@ -154,7 +154,9 @@ FriendList FriendsController::getLumoFriendsArrayAsFriendObject() {
     return friends;
 }
 
-void FriendsController::fetchDisplayedFriends() {
+void FriendsController::fetchDisplayedFriends(bool forceRefresh) {
+    if (forceRefresh)
+        _game.session.displayedFriends = FriendList();
     if (_game.getUser())
         _game.ofPlayer.guard(DuoService::instance().fetchSuggestedContacts()).onResult([this] {
             _game.homeScreens.refreshDisplayedFriends(DuoService::instance().suggestedContacts());
@@ -170,11 +172,12 @@ void FriendsController::fetchCadenzoFriends() {
     last = now;
     _game.getUser()->storeLocally();
     _game.vastoraController->getSuggestedFriendsFromCadenzo([this](const JsonReader &answer) {
-        _game.session.cadenzoFriendsArray = emptyList<Friend>();
+        const FriendList friends = emptyList<Friend>();
         for (const JsonReader &json : answer.objects("suggested")) {
             const auto person = std::make_shared<Friend>();
             person->fillWithLumoSdkData(json);
-            _game.session.cadenzoFriendsArray->push_back(person);
+            friends->push_back(person);
         }
+        _game.session.cadenzoFriendsArray = friends;
     });
 }

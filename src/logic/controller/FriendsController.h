@@ -23,7 +23,7 @@ public:
 
     // Bring the lists up to date. The first one needs a log-in at the network, and keeps what there was if it fails.
     Future<> loadFacebookFriends();
-    void fetchDisplayedFriends();
+    void fetchDisplayedFriends(bool forceRefresh = false);
     // Friends who play the maker's music quiz; once a day.
     void fetchCadenzoFriends();
 

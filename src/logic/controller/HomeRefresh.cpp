@@ -15,7 +15,7 @@ HomeRefresh::HomeRefresh(Game &game)
     : AbstractController(game) {
     game.loggedOut.add([this] {
         _lastRequest.reset();
-        _isUnderWay = false;
+        _isUnderWay = _isRetrying = false;
     });
 }
 
@@ -78,7 +78,7 @@ void HomeRefresh::request() {
         [this, results = _game.quizController->upload.count()](const JsonReader &answer) {
             if (results != _game.quizController->upload.count())
                 return getUserData(SENT_RESULT);
-            _isUnderWay = false;
+            _isUnderWay = _isRetrying = false;
             _game.userDataController->onUserData(answer);
         },
         [this] {
@@ -86,6 +86,13 @@ void HomeRefresh::request() {
             _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
             showOldData();
         });
+}
+
+bool HomeRefresh::endRetry() {
+    if (!std::exchange(_isRetrying, false))
+        return false;
+    showOldData();
+    return true;
 }
 
 // Ends what waits for new data when none will come.

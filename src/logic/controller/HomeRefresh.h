@@ -30,6 +30,11 @@ public:
     void onStart();
     void onActivation();
 
+    // After a failure that the player has read, the next refresh fails in silence: the list can be used as it is.
+    void beginRetry() { _isRetrying = true; }
+    // True when there was one, which ends with this.
+    bool endRetry();
+
     bool shouldRefreshData() const { return isDue(STEP_BACK); }
     void refreshGetUserDataIfNeeded();
 
@@ -39,6 +44,6 @@ private:
     void request();
     void showOldData();
 
-    bool _isUnderWay = false;
+    bool _isUnderWay = false, _isRetrying = false;
     std::optional<double> _lastRequest; // by the clock
 };

@@ -79,7 +79,7 @@ bool InterstitialController::userCanAffordAPlaylist() const {
 }
 
 bool InterstitialController::userCanSeeNewPlaylists() const {
-    const QStringList &ids = _game.session.userConfig.newPlaylistsIds;
+    const QStringList &ids = _game.session.userConfig->newPlaylistsIds;
     return !ids.isEmpty() && ids.join(',') != _game.getUser()->lastSeenNewReleaseIds;
 }
 
@@ -101,7 +101,7 @@ void InterstitialController::getAdvertisedPlaylist(std::function<void(const Json
 }
 
 void InterstitialController::getNewPlaylists(std::function<void(const std::vector<JsonReader> &)> callback) {
-    _game.getUser()->lastSeenNewReleaseIds = _game.session.userConfig.newPlaylistsIds.join(',');
+    _game.getUser()->lastSeenNewReleaseIds = _game.session.userConfig->newPlaylistsIds.join(',');
     _game.getUser()->storeLocally();
     _game.serverCallManager.getNewPlaylists(
         _game.getUserId(),

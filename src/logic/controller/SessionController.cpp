@@ -23,6 +23,7 @@
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/LumoVip.h"
+#include "lumosdk/services/user/UserService.h"
 
 namespace {
 
@@ -134,6 +135,8 @@ void SessionController::createPlayer(const QString &newEmail) {
                        {"isEmailValidated", account.emails().contains(email)}};
     if (!email.isEmpty())
         player["email"] = email;
+    if (const QString token = _game.facebookInterface->getAccessToken(); !token.isEmpty())
+        player["facebookAccessToken"] = token;
     if (const LumoProfile *profile = myProfile()) {
         const std::pair<const char *, QString> known[]{
             {"fuid", profile->facebookID()},   {"username", profile->userName()},   {"firstname", profile->firstName()},
@@ -214,6 +217,11 @@ bool SessionController::hasPendingEmails() const {
 bool SessionController::canEditUsername() const {
     const LumoMe *me = Lumo::me();
     return !me || !me->account() || me->account()->canEditUserName();
+}
+
+QString SessionController::getVastoPictureUrl(const QString &vastoId) const {
+    const LumoUser *user = UserService::instance().getCachedUserById(vastoId);
+    return user && user->profile() ? user->profile()->pictureURL() : QString();
 }
 
 void SessionController::askConfirmationForLogout(Callback noCallback) {

@@ -39,6 +39,8 @@ public:
     bool hasPendingEmails() const;
     bool canEditEmail() const { return getUserEmail().isEmpty(); }
     bool canEditUsername() const;
+    // Of another one whom the platform has told of.
+    QString getVastoPictureUrl(const QString &vastoId) const;
 
     void askConfirmationForLogout(Callback noCallback = {});
 

@@ -6,6 +6,7 @@
 #include "logic/controller/usernameFailures.h"
 #include "logic/Failure.h"
 #include "logic/Game.h"
+#include "logic/GameConstants.h"
 #include "logic/Logger.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
@@ -70,6 +71,8 @@ void SettingsController::showEmailInputScreen() {
 void SettingsController::showAdvancedSettings() {
     AdvancedSettingsData data(*_game.getUser());
     data.isFacebookSettingActivated = _game.facebookInterface->isLogIn();
+    data.isUserLocationActivated = GameConstants::instance().showLocationDuringLoading;
+    data.isChatSettingActivated = true;
     _game.settingsScreens.showAdvancedSettings(data);
     _game.trackerManager->logEvent(AnalyticsConstants::OPEN_ADVANCE_SETTINGS_EVENT);
 }
@@ -114,22 +117,31 @@ bool SettingsController::shouldShowChatConfirmationPowerUp() const {
 }
 
 void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choices, Callback onSettingsSaved) {
-    bool hasChanged = false;
+    std::vector<std::pair<bool GameUser::*, bool>> before;
     for (const auto &[key, choice, isOpposite] : SERVER_CHOICES)
         if (choices.contains(key)) {
             const bool value = choices[key].toBool() != isOpposite;
-            hasChanged |= std::exchange((*_game.getUser()).*choice, value) != value;
+            if (const bool known = std::exchange((*_game.getUser()).*choice, value); known != value)
+                before.emplace_back(choice, known);
         }
-    if (!hasChanged)
+    if (before.empty())
         return onSettingsSaved();
+    const auto takeBack = [this, before] {
+        for (const auto &[choice, value] : before)
+            (*_game.getUser()).*choice = value;
+    };
     choices["userId"] = _game.getUserId();
     _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.setAdvancedSettings(
-        choices, [this, onSettingsSaved = std::move(onSettingsSaved)](const JsonReader &answer) {
+        choices,
+        [this, takeBack, onSettingsSaved = std::move(onSettingsSaved)](const JsonReader &answer) {
             onSettingsSaved();
-            if (answer.isSent("error"))
-                showFailure(_game.currentScreen, answer.text("error"), {UPDATE_FAILED});
-        });
+            if (!answer.isSent("error"))
+                return;
+            takeBack();
+            showFailure(_game.currentScreen, answer.text("error"), {UPDATE_FAILED});
+        },
+        takeBack);
 }
 
 void SettingsController::validateAndUpdateUsername(const QString &username) {

@@ -94,36 +94,40 @@ Future<QJsonObject> ShareController::inviteFriendFromFacebook(const QString &fac
     return _game.facebookInterface->inviteFriends(TranslationManager::getText("FACEBOOK_INVITE_MESSAGE"), {facebookId});
 }
 
+Future<QJsonObject> ShareController::postOnFacebook(IFacebook::WallPost post) {
+    post.picture = publicAddress(post.picture);
+    return _game.facebookInterface->post(post);
+}
+
 Future<QJsonObject> ShareController::postFirstQuizOnFacebookFriendWall(const QString &playlist,
                                                                        const QString &playlistPicture,
                                                                        const QString &facebookId) {
     const QString usualPicture = GameConstants::IMAGE_CDN_ROOT_PATH.value() + "facebook/fb_challenge.png";
-    return _game.facebookInterface->post(
-        {.name = message("FIRST_CHALLENGE_TRIVELLA_WALLPOST_TITLE", {{"{playlist}", playlist}}),
-         .picture = playlistPicture.isEmpty() ? usualPicture : publicAddress(playlistPicture),
-         .link = GameConfig::FACEBOOK_APP_PAGE_URL,
-         .caption = TranslationManager::getText("INVITE_FRIEND_TRIVELLA_FACEBOOK_SUBJECT"),
-         .description = TranslationManager::getText("FIRST_CHALLENGE_TRIVELLA_WALLPOST_DESCRIPTION"),
-         .to = facebookId});
+    return postOnFacebook({.name = message("FIRST_CHALLENGE_TRIVELLA_WALLPOST_TITLE", {{"{playlist}", playlist}}),
+                           .picture = playlistPicture.isEmpty() ? usualPicture : playlistPicture,
+                           .link = GameConfig::FACEBOOK_APP_PAGE_URL,
+                           .caption = TranslationManager::getText("INVITE_FRIEND_TRIVELLA_FACEBOOK_SUBJECT"),
+                           .description = TranslationManager::getText("FIRST_CHALLENGE_TRIVELLA_WALLPOST_DESCRIPTION"),
+                           .to = facebookId});
 }
 
-void ShareController::shareMovieOnFacebook(const Movie &movie) {
-    _game.facebookInterface
-        ->post({.name = movie.title,
-                .picture = publicAddress(movie.getPictureUrl(true)),
-                .link = movie.getOpenGraphUrl(),
-                .caption = "  ", // else the network puts the address there
-                .description = TranslationManager::getText("TRIVELLA_FACEBOOK_POST_MESSAGE")})
+Future<QJsonObject> ShareController::shareMovieOnFacebook(const Movie &movie, const QString &friendFacebookId) {
+    return postOnFacebook({.name = movie.title,
+                           .picture = movie.getPictureUrl(true),
+                           .link = movie.getOpenGraphUrl(),
+                           .caption = "  ", // else the network puts the address there
+                           .description = TranslationManager::getText("TRIVELLA_FACEBOOK_POST_MESSAGE"),
+                           .to = friendFacebookId})
         .onError(_game.ofPlayer.guard([this](const ServerError &error) {
             if (error.type() != LumoSdkErrors::CANCELLED_BY_USER)
                 _game.facebookController->showFacebookError();
         }));
 }
 
-void ShareController::sendShareMovieEmail(const Movie &movie) {
+void ShareController::sendShareMovieEmail(const Movie &movie, const QString &email) {
     _game.trackerManager->logEvent(AnalyticsConstants::SHARE_MOVIE_VIA_EMAIL_EVENT, {{"movieName", movie.title}});
     const bool takesPages = DeviceFacts::instance().isiOS();
-    openMail(" ", TranslationManager::getText("SHARE_MOVIE_EMAIL_SUBJECT"),
+    openMail(email, TranslationManager::getText("SHARE_MOVIE_EMAIL_SUBJECT"),
              takesPages
                  ? mailPage(movie)
                  : message("SHARE_MOVIE_EMAIL_BODY", {{"{title}", movie.title},
@@ -222,6 +226,10 @@ QString ShareController::getShareHighScoreTwitterMessage() const {
 void ShareController::isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId) {
     if (!userId.isEmpty())
         _likes.isLiked(movies, userId);
+}
+
+bool ShareController::userLikePage(const QString &pageId) const {
+    return _game.facebookInterface->isLikingPageOnFacebook(pageId);
 }
 
 bool ShareController::getHasPlayedEnoughTurnToAskForFbSharePermission(bool force) const {

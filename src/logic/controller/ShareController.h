@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
+#include "lumosdk/bridges/IFacebook.h"
 #include "logic/managers/LikeManager.h"
-#include "lumosdk/utils/Future.h"
 
 #include <QJsonObject>
 #include <QStringList>
@@ -23,14 +23,15 @@ public:
 
     // Without ids the player picks the friends. Calls back with what came of it, empty when nothing did.
     void inviteFriendsFromFacebook(const QStringList &facebookIds, std::function<void(const QJsonObject &)> callback);
+    Future<QJsonObject> postOnFacebook(IFacebook::WallPost post);
     // To the opponent of a new challenge. Both fail with CANCELLED_BY_USER when the player thinks better of it.
     Future<QJsonObject> postFirstQuizOnFacebookFriendWall(const QString &playlist, const QString &playlistPicture,
                                                           const QString &facebookId);
     Future<QJsonObject> inviteFriendFromFacebook(const QString &facebookId);
 
-    // A film
-    void shareMovieOnFacebook(const Movie &movie);
-    void sendShareMovieEmail(const Movie &movie);
+    // A film. Without a friend it goes on the player's own wall.
+    Future<QJsonObject> shareMovieOnFacebook(const Movie &movie, const QString &friendFacebookId = {});
+    void sendShareMovieEmail(const Movie &movie, const QString &email = " ");
     QString getShareMovieTwitterMessage(const Movie &movie) const;
     QString getShareMoviePinterest(const Movie &movie) const;
     QString getShareMovieTextMessage(const Movie &movie) const;
@@ -56,6 +57,7 @@ public:
     void isLikedDataReady(LikeManager::Callback callback) { _likes.isLikedDataReady(std::move(callback)); }
     void like(const std::shared_ptr<const ILikeableObject> &object) { _likes.like(*object); }
     void unlike(const std::shared_ptr<const ILikeableObject> &object) { _likes.unlike(*object); }
+    bool userLikePage(const QString &pageId) const;
 
     // The player is asked for the right to publish only on some turns.
     bool getHasPlayedEnoughTurnToAskForFbSharePermission(bool force) const;

@@ -49,9 +49,10 @@ void ShopController::showShopScreen(const QString &from) {
     _game.serverCallManager.getPowerUpsList([this](const JsonReader &answer) {
         if (!brings(answer, "powerupList", "Powerup error", NO_LIST))
             return;
-        _game.offers.powerupsList = emptyList<PowerUp>();
+        const PowerUpOffers packs = emptyList<PowerUp>();
         for (const JsonReader &pack : answer.objects("powerupList"))
-            _game.offers.powerupsList->push_back(std::make_shared<PowerUp>(pack));
+            packs->push_back(std::make_shared<PowerUp>(pack));
+        _game.offers.powerupsList = packs;
         _game.shopScreens.updatePowerUpList(_game.offers.powerupsList);
     });
 }

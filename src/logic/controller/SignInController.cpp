@@ -32,10 +32,10 @@ QString locale() {
 } // namespace
 
 void SignInController::validateEmailAndDisplayConfirmationPopup(const QString &email, const QString &login) {
-    if (email == _typedEmail && !_accountEmail.isEmpty() && Lumo::me())
+    if (const LumoMe *me = Lumo::me(); me && me->id() == _accountId && email == _typedEmail)
         return nameNewAccount(login); // the account is there, and only its name was refused
     _typedEmail = email;
-    _accountEmail.clear();
+    _accountId.clear();
     _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(AccountService::instance().validateEmail(email, true))
         .onSuccess([=, this](const QJsonObject &answer) {
@@ -66,18 +66,21 @@ void SignInController::displayConfirmationPopupForEmail(const QString &email, Ca
 void SignInController::createWithEmail(const QString &email, const QString &login) {
     _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(LoginService::instance().createUserWithEmail(email))
-        .onSuccess([=, this] {
-            _accountEmail = email;
+        .onSuccess([=, this](const LumoMe *me) {
+            _accountId = me->id();
+            _game.session.emailUsedForCreation = email;
             nameNewAccount(login);
         })
         .onError([=, this](const ServerError &error) { onSignUpFailed(error.type(), email); });
 }
 
 void SignInController::nameNewAccount(const QString &login) {
+    const QString email = _game.session.emailUsedForCreation;
+    _game.session.loginUsedForCreation = login;
     _game.currentScreen.showLoadingScreen();
     _game.ofPlayer.guard(setUsername(login))
-        .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(_accountEmail); })
-        .onError([this](const ServerError &error) { onSignUpFailed(error.type(), _accountEmail); });
+        .onSuccess([=, this] { _game.sessionController->getLumoUserAndUserData(email); })
+        .onError([=, this](const ServerError &error) { onSignUpFailed(error.type(), email); });
 }
 
 Future<> SignInController::setUsername(const QString &login) const {

@@ -29,5 +29,5 @@ private:
     void sendValidationMailAgain(const QString &email);
 
     // Of the last sign-up. Once there is an account, its name may still be refused.
-    QString _typedEmail, _accountEmail;
+    QString _typedEmail, _accountId;
 };

@@ -30,6 +30,8 @@ constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surel
 } // namespace
 
 void UserDataController::onUserData(const JsonReader &answer) {
+    if (!_game.getUser())
+        return;
     const GameUser &user = *_game.getUser();
     _game.trackerManager->stopTimedEvent(AnalyticsConstants::LOADING_EVENT);
     if (user.age > 0)
@@ -56,12 +58,12 @@ void UserDataController::onUserData(const JsonReader &answer) {
 }
 
 bool UserDataController::setupUserData(const JsonReader &answer) {
-    if (!answer.isSent("user") || !answer.isSent("pvp")) {
+    const JsonReader user = answer.object("user");
+    if (!answer.isSent("pvp") || !GameUser::isPlayer(user)) {
         _game.logout();
         _game.showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
         return false;
     }
-    const JsonReader user = answer.object("user");
     if (_game.getUser() && _game.getUserId() != user.text("id"))
         _game.forgetPlayer(); // another account, without a log-out between
     const bool isNew = !_game.getUser();
@@ -93,6 +95,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         _game.quizController->expireFeaturedPlaylist();
     if (_game.quizController->featuredPlaylistExpired())
         _game.quizController->fetchFeaturedPlaylist();
+    _game.adManager->setupUserInfo();
     doDailyTracking();
     return true;
 }
@@ -155,29 +158,33 @@ void UserDataController::followReferral(const JsonReader &answer) {
         _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
     else if (answer.isSent("pvpReset") && GameConstants::instance().randomVersion == 1)
         _game.pvpController->showNewChallengeDetails();
+    // The first that leaves the home list keeps the others from it.
+    const auto leadsOn = [&](const char *key) {
+        return answer.isSent(key) && _game.currentScreen.canDisplayReferralScreen();
+    };
+    if (leadsOn("startChallenge"))
+        _game.pvpController->challengeFromSuggestedPlayerId(answer.text("startChallenge"));
+    if (leadsOn("showPlaylistInfo"))
+        _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
+    if (leadsOn("showPlaylistShop"))
+        _game.shopController->showGenreList("deeplinking");
     if (answer.isSent("showBonus")) {
         _game.homeScreens.showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
         _game.homeRefresh->getUserData(HomeRefresh::BONUS);
     }
-    if (!_game.currentScreen.canDisplayReferralScreen())
-        return;
-    if (answer.isSent("startChallenge"))
-        _game.pvpController->challengeFromSuggestedPlayerId(answer.text("startChallenge"));
-    if (answer.isSent("showPlaylistInfo"))
-        _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
-    if (answer.isSent("showPlaylistShop"))
-        _game.shopController->showGenreList("deeplinking");
-    if (answer.isSent("showPlaylists")) {
+    if (leadsOn("showPlaylists")) {
         _game.getUser()->numberOfFreePlaylistsAvailable = answer.int32("showPlaylists");
         _game.shopController->showGenreList();
     }
-    if (answer.isSent("showVip"))
+    if (leadsOn("showVip"))
         _game.shopController->showVipShop("link");
 }
 
 void UserDataController::getUserConfig() {
-    _game.serverCallManager.getUserConfig(
-        _game.getUserId(), [this](const JsonReader &answer) { _game.session.userConfig.ingest(answer); });
+    _game.serverCallManager.getUserConfig(_game.getUserId(), [this](const JsonReader &answer) {
+        _game.session.userConfig->ingest(answer);
+        _game.session.userConfig.triggerUpdate();
+    });
 }
 
 void UserDataController::doDailyTracking() {

@@ -2,6 +2,7 @@
 
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/PvPController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/managers/MobileAppsUtil.h"
@@ -73,7 +74,10 @@ std::vector<Interstitial> InterstitialsDefinition::getInterstitials() {
         {Interstitial::AD, [](auto &, auto &) { return game().adManager->isInterstitialPreCached(); }},
         {"followus",
          [](auto &history, auto &id) { return !history.flag("didFollowUs") && isFirstTimeOrNewPlayer(history, id); }},
-        {"likeus", canShowCapped}, // the social network does not tell who likes a page
+        {"likeus",
+         [](auto &history, auto &id) {
+             return !game().shareController->userLikePage(GameConstants::FB_PAGE_ID) && canShowCapped(history, id);
+         }},
         {"tipUnlockClip", noRepeat},
         {"tipStreakForStars", noRepeat},
         {"tipRemoveTwo", noRepeat},

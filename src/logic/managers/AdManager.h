@@ -8,6 +8,8 @@ public:
 
     // Once, at the start: picks the places for advertisements that suit this device.
     virtual void init() {}
+    // After each refresh of the player's data: tells who sees them.
+    virtual void setupUserInfo() {}
 
     // Whether this device ever shows a banner; the screen keeps room for it then.
     virtual bool hasBanners() const { return false; }

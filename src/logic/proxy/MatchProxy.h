@@ -1,8 +1,9 @@
 #pragma once
+#include "logic/proxy/Watched.h"
 #include "logic/records/Lists.h"
 
 // Players whom the game server suggests.
 struct MatchProxy {
-    OpponentList bestMatchesDetails = emptyList<OpponentDetails>();
-    OpponentList newChallengesDetails = emptyList<OpponentDetails>();
+    Watched<OpponentList> bestMatchesDetails = emptyList<OpponentDetails>();
+    Watched<OpponentList> newChallengesDetails = emptyList<OpponentDetails>();
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/proxy/Watched.h"
 #include "logic/records/Lists.h"
 
 #include <map>
@@ -9,5 +10,5 @@ struct OffersProxy {
     std::map<QString, std::shared_ptr<Genre>> allGenreList; // by id, of all regions
     QStringList availableGenreLocales;                      // the regions there are
     std::map<QString, double> requestedGenreLocales;        // when the playlists of a region came last, by the clock
-    PowerUpOffers powerupsList = emptyList<PowerUp>();
+    Watched<PowerUpOffers> powerupsList = emptyList<PowerUp>();
 };

@@ -24,6 +24,7 @@ std::shared_ptr<ProfileDetails> ProfileProxy::getProfileDetails(const QString &p
 
 void ProfileProxy::setProfileDetails(const std::shared_ptr<ProfileDetails> &details) {
     _profiles[details->id] = {World::current().clock.wallTime(), details};
+    updated.dispatch(details);
 }
 
 std::optional<std::map<QString, JsonReader>>

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/records/ProfileDetails.h"
+#include "platform/events/Signal.h"
 
 #include <map>
 
@@ -11,6 +12,7 @@ public:
     // None when it is missing or too old. Who will fetch it then says so, which makes room when there are many.
     std::shared_ptr<ProfileDetails> getProfileDetails(const QString &profileId, bool willFetch = false);
     void setProfileDetails(const std::shared_ptr<ProfileDetails> &details);
+    Signal<const std::shared_ptr<ProfileDetails> &> updated; // with the latest one
 
     // What the server tells of the opponents in a profile, by their ids. None unless all of them are known.
     std::optional<std::map<QString, JsonReader>> getOpponentProfileDetailsList(const ProfileDetails &profile) const;

@@ -77,6 +77,8 @@ public:
     bool hasReachedEndQuiz() const { return _position >= getNumberQuestions(); }
     // Whose turn it is after the quiz, and who has won it once the player has seen that.
     void updateState(bool shouldUpdateScores = false);
+    // Whether the week's scores of the challenge hold the win that is shown now.
+    bool isWinCounted() const { return _previousQuiz || _areScoresUpdated; }
     QJsonArray getQuizResult() const;
     std::shared_ptr<NewHighscore> newHighscore; // none if the quiz was not the best of the week
 

@@ -27,4 +27,24 @@ inline constexpr auto MISSING_GENRE = "MissingGenre";
 inline constexpr auto TOO_MANY_OPPONENTS = "TooManyOpponents";
 inline constexpr auto OPPONENT_TOO_MANY_OPPONENTS = "OpponentTooManyOpponents";
 
+// For these the player reads the same as for an unknown one.
+inline constexpr auto NO_EMAIL = "NoEmail";
+inline constexpr auto NO_DEVICE_TYPE = "NoDeviceType";
+inline constexpr auto NO_FACEBOOK_ID = "NoFacebookId";
+inline constexpr auto NO_FACEBOOK_NAME = "NoFacebookName";
+inline constexpr auto NO_USER_ID = "NoUserId";
+inline constexpr auto NO_PASSWORD_HASH = "NoPasswordHash";
+inline constexpr auto USER_ALREADY_EXIST = "UserAlreadyExist";
+inline constexpr auto EMAIL_AND_USER_ALREADY_EXIST = "EmailAndLoginAlreadyExist";
+inline constexpr auto CREATION_ERROR = "CreationError";
+inline constexpr auto INSERTION_ERROR = "InsertionError";
+inline constexpr auto UPDATE_ERROR = "UpdateError";
+inline constexpr auto NOT_ENOUGH_POWER_UP = "NotEnoughPowerUp";
+inline constexpr auto NOT_ENOUGH_ANSWERS = "NotEnoughAnswers";
+inline constexpr auto QUIZ_NOT_FOUND = "QuizNotFound";
+inline constexpr auto WRONG_QUIZ_STATE = "WrongQuizState";
+inline constexpr auto UNKNOWN_QUIZ_STATE = "UnknownQuizState";
+inline constexpr auto WRONG_CHAT_STATUS = "WrongChatStatus";
+inline constexpr auto INVALID_MESSAGE = "InvalidMessage";
+
 } // namespace Errors

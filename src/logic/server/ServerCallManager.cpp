@@ -29,19 +29,16 @@ bool ServerCallManager::hasInternetConnection() const {
     return NetworkInfoBridge::instance().isConnected();
 }
 
-bool ServerCallManager::isOfPlayer(const Request &request) {
-    return request.parameters.contains("authToken") || !request.parameters["userId"].toString().isEmpty();
-}
-
 void ServerCallManager::checkVersion(Checked checked) {
     _waiting.push_back({std::move(checked), false});
     if (std::exchange(_checkingVersion, true))
         return;
-    send({HttpRequest::Get,
-          GameConfig::CHECK_VERSION_URL,
-          {{"https", true}, {"isPremium", GameConstants::instance().isPremium}},
-          [this](const JsonReader &answer) { onVersionChecked(answer); },
-          [this] { _checkingVersion = false; }});
+    send({.method = HttpRequest::Get,
+          .path = GameConfig::CHECK_VERSION_URL,
+          .parameters = {{"https", true}, {"isPremium", GameConstants::instance().isPremium}},
+          .done = [this](const JsonReader &answer) { onVersionChecked(answer); },
+          .failed = [this] { _checkingVersion = false; },
+          .isAnswerNeeded = true});
 }
 
 void ServerCallManager::onVersionChecked(const JsonReader &answer) {
@@ -68,11 +65,23 @@ void ServerCallManager::post(const QString &path, const QJsonObject &parameters,
     call({HttpRequest::Post, path, parameters, std::move(done), std::move(failed), onFailure});
 }
 
+void ServerCallManager::ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done,
+                            Failed failed) {
+    call({.method = method,
+          .path = path,
+          .parameters = parameters,
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .isAnswerNeeded = true});
+}
+
 void ServerCallManager::call(Request request) {
+    // During a log-in there is a token, and no player yet.
+    request.isOfPlayer = !_host.getUserId().isEmpty() || request.parameters.contains("authToken");
     if (!_serverUrl.isEmpty())
         return send(request);
     Logger::warn("ServerCallManager called too early", "stacking " + request.path + " request");
-    const bool ofPlayer = isOfPlayer(request);
+    const bool ofPlayer = request.isOfPlayer;
     checkVersion([this, request = std::move(request)](const Version &version) {
         if (version.isRight)
             call(request);
@@ -96,7 +105,7 @@ void ServerCallManager::send(const Request &request) {
     _underWay.push_back(
         {HttpTransport::instance().send(std::move(prepared),
                                         [this, request](const HttpAnswer &answer) { finish(request, answer); }),
-         isOfPlayer(request)});
+         request.isOfPlayer});
     if (!request.isPing) {
         _pingTimer.reset();
         _pingTimer.start();
@@ -105,7 +114,10 @@ void ServerCallManager::send(const Request &request) {
 
 void ServerCallManager::finish(const Request &request, const HttpAnswer &answer) {
     // An answer that is no JSON does not come from the game server, but from a hotspot that wants a log-in first.
-    const auto decoded = answer.succeeded() ? parseJson(answer.text()) : std::nullopt;
+    const bool isDone = answer.succeeded() && answer.body.isEmpty() && !request.isAnswerNeeded;
+    const auto decoded = isDone               ? std::optional(QJsonValue(QJsonObject()))
+                         : answer.succeeded() ? parseJson(answer.text())
+                                              : std::nullopt;
     if (decoded && request.done)
         request.done(JsonReader(*decoded));
     if (decoded)

@@ -8,7 +8,8 @@
 //
 // Each area of operations has its file in `calls/`, and is a group here.
 //
-// `Done` receives the answer, also a refusal, which holds an `error`; an answer that is no JSON reads as an empty one.
+// `Done` receives the answer, also a refusal, which holds an `error`. An empty answer means that all went well, and
+// reads as an empty object; where nothing goes on without an answer, it counts as none.
 // `Failed` runs when no answer came, before the player is told.
 class ServerCallManager {
 public:
@@ -42,13 +43,14 @@ public:
     // The account: player data and settings
     void getUserData(const QString &userId, const QString &deviceToken, const QString &refererLink, Done done,
                      Failed failed = {});
-    void getOrCreateVasto(const QJsonObject &account, Done done, Failed failed = {});
+    void getOrCreateVasto(QJsonObject account, Done done, Failed failed = {});
     void getUserConfig(const QString &userId, Done done);
     void updateUser(const QJsonObject &changes, Done done, Failed failed = {});
     void setAdvancedSettings(const QJsonObject &settings, Done done = {}, Failed failed = {});
     void getUserFlags(const QString &userId, Done done = {});
     void setUserFlags(const QString &userId, const QStringList &flags, Done done = {});
     void deleteUserFlags(const QString &userId, const QStringList &flags, Done done = {});
+    void updatePassword(const QJsonObject &password, Done done, Failed failed = {});
     void resetPassword(const QString &email, const QString &locale, Done done, Failed failed = {});
     void validateEmail(const QString &userId, const QString &email, const QString &locale, Done done,
                        Failed failed = {});
@@ -76,6 +78,12 @@ public:
     void like(const QStringList &movies, const QString &userId);
     void unlike(const QStringList &movies, const QString &userId);
     void saveAlbumId(const QString &userId, const QString &albumId);
+    // Which friends to show first.
+    void getDisplayedFriends(const QString &userId, const QStringList &playingFriendIds, Done done, Failed failed);
+
+    // Films: their trailers, and where they are shown
+    void processYouTubePermalink(const QString &userId, const QString &movieId, Done done);
+    void fetchFandango(const QString &userId, int zipcode, Done done, Failed failed);
 
     // Chat
     void getLatestChatMessages(const QString &userId, const QString &opponentId, Done done, Failed failed = {});
@@ -89,6 +97,9 @@ public:
     void getNewPlaylists(const QString &userId, Done done, Failed failed = {});
     void logFeaturedPlaylistEvent(const QString &ref, const QString &type);
     void sendRateFeedback(const QString &userId, const QString &feedback, int rate);
+    void sendMobileVersionEmail(const QString &userId, const QString &email, Done done);
+    void sendMobileVersionText(const QString &userId, const QString &phoneNumber, Done done);
+    void trackCampaignClick(int clicks, const QString &campaignId);
 
 private:
     enum class OnFailure { TellPlayer, CallerTells, Log };
@@ -99,6 +110,8 @@ private:
         Done done = {};
         Failed failed = {};
         OnFailure onFailure = OnFailure::TellPlayer;
+        bool isAnswerNeeded = false; // an empty one is a failure
+        bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
     };
     struct Waiting {
@@ -114,13 +127,13 @@ private:
              OnFailure onFailure = OnFailure::TellPlayer);
     void post(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
               OnFailure onFailure = OnFailure::TellPlayer);
+    // The same where the caller can't go on without an answer.
+    void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed);
     void call(Request request);
     void send(const Request &request);
     void finish(const Request &request, const HttpAnswer &answer);
     void onVersionChecked(const JsonReader &answer);
     void ping();
-
-    static bool isOfPlayer(const Request &request);
 
     IServerCallHost &_host;
     QString _serverUrl;

@@ -4,13 +4,13 @@
 #include <QObject>
 
 // What happens to the program as a whole.
-class ApplicationEvents {
+class ApplicationEvents final : public QObject {
 public:
     static ApplicationEvents &instance();
 
     // The player has turned to the game, or away from it.
     Signal<> activated, deactivated;
-    // The link that the game was started with, told once all that starts with it can listen.
+    // A link that leads into the game. The one it was started with is told once all that starts with it can listen.
     Signal<const QString &> invoked;
     // Something was thrown that nobody has caught. None when it was no exception object.
     Signal<const std::exception *> uncaughtError;
@@ -18,7 +18,7 @@ public:
 private:
     friend class World;
     ApplicationEvents();
+    bool eventFilter(QObject *receiver, QEvent *event) override;
 
-    QObject _life; // of what listens to Qt
     bool _isActive;
 };

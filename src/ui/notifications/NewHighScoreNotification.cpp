@@ -23,7 +23,7 @@ NewHighScoreNotification::NewHighScoreNotification(const NewHighscore &score, QS
     : _score(score)
     , _playlist(std::move(playlist))
     , _facebookId(std::move(facebookId))
-    , _clip(Clips::make("NewHighScore")) {
+    , _clip(Clips::make(DeviceFacts::instance().isNewIPad() ? "NewHighScoreForHighRes" : "NewHighScore")) {
     const NodePtr ground = MobileUIUtils::createDefaultBackground();
     ground->alpha = 0.5;
     add(ground);

@@ -1,7 +1,6 @@
 #include "ui/popups/InfoBannedUserPopup.h"
 
-#include "logic/Settings.h"
-#include "platform/device/AddressGate.h"
+#include "logic/Game.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 
@@ -11,6 +10,6 @@ InfoBannedUserPopup::InfoBannedUserPopup()
                    {"descriptionTexfield", "CHAT_DISABLED_POPUP_DESCRIPTION"},
                    {"restoreTextfield", "CHAT_DISABLED_POPUP_RESTORE"},
                    {"contactUsButton.text", "CHAT_DISABLED_POPUP_CONTACT"}});
-    onTap(*_panel, {{"contactUsButton", [] { AddressGate::instance().open(Setting("HELP_URL")); }},
-                    {"closeButton", [this] { close(); }}});
+    onTap(*_panel,
+          {{"contactUsButton", [] { Game::instance().sendUnblockRequest(); }}, {"closeButton", [this] { close(); }}});
 }

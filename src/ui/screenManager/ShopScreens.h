@@ -28,10 +28,7 @@ class ShopScreens : public virtual ScreenManager {
     }
     void showGenreLoadingWheel() override { forward(&ShopScreen::setPlaylistsLoading, true); }
     void removeGenreLoadingWheel() override { forward(&ShopScreen::setPlaylistsLoading, false); }
-    void showGenreListAtLocale(const QStringList &locales) override {
-        if (current<ShopScreen>())
-            Game::instance().shopController->openAtLocale(locales);
-    }
+    void showGenreListAtLocale(const QStringList &locales) override { forward(&ShopScreen::openAtLocale, locales); }
     void showPlaylistRegionScreen() override { stackScreen<SelectPlaylistRegionScreen>(); }
 
     void showPlaylistInfo(const QString &playlistId, const QString &fromScreen,

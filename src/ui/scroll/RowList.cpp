@@ -1,6 +1,7 @@
 #include "ui/scroll/RowList.h"
 
 #include "clips/Clips.h"
+#include "ui/descendant.h"
 #include "ui/onTap.h"
 #include "util/UIUtils.h"
 
@@ -77,11 +78,16 @@ void RowList::follow() {
 std::shared_ptr<Clip> RowList::newRow(const QByteArray &drawing) {
     const auto row = Clips::make(drawing);
     row->keptAsPicture = true;
-    for (const auto &[part, callback] : _entries->taps)
-        onTap(*row, part, [this, shown = row.get(), callback] {
+    for (const auto &[part, callback] : _entries->taps) {
+        const auto tap = [this, shown = row.get(), callback] {
             if (const auto entry = entryOf(*shown))
                 callback(*entry);
-        });
+        };
+        if (_entries->haveTapsOwnSounds)
+            descendant(*row, part)->on(Event::CLICK, tap);
+        else
+            onTap(*row, part, tap);
+    }
     if (_entries->swipe)
         row->on(Event::SWIPE, [this, shown = row.get(), callback = _entries->swipe](const Event &swipe) {
             if (const auto entry = entryOf(*shown))

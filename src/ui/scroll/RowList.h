@@ -27,6 +27,7 @@ public:
         std::function<void(Clip &row, int entry)> fill;
         // What a tap on a part of a row does. Without a name, the part is the whole row.
         std::vector<std::pair<QByteArray, std::function<void(int entry)>>> taps = {};
+        bool haveTapsOwnSounds = false;          // in place of the click
         std::optional<Each<double>> height = {}; // that of the drawing when it is not given
         // What a finger does that strokes over a row: to the left (-1), to the right (+1), or up or down (0).
         std::function<void(Clip &row, int entry, int direction)> swipe = {};

@@ -5,7 +5,7 @@
 #include "util/UIUtils.h"
 
 NodePtr topBanner() {
-    const auto banner = Clips::make("PlaylistTopBanner");
+    const auto banner = Clips::make(UIUtils::useHighResAssets() ? "HighResPlaylistTopBanner" : "PlaylistTopBanner");
     banner->scaleX = banner->scaleY = UIUtils::widthRatio();
     banner->keptAsPicture = true;
     if (GameConstants::instance().isPremium) {

@@ -1,8 +1,10 @@
 #include "logic/challenges/SignedIn.h"
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/MultiBarController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/controller/TutorialController.h"
 #include "logic/controller/WeeklyTournamentController.h"
+#include "logic/records/Movie.h"
 
 namespace {
 
@@ -34,6 +36,20 @@ TEST_F(SmallControllersTest, theFirstTenQuizzesAreTheTutorial) {
     EXPECT_FALSE(tutorial.isFirstTimeUser());
     user().tutorialTurnCount = 10;
     EXPECT_FALSE(tutorial.isInTutorialMode());
+}
+
+TEST_F(SmallControllersTest, filmsThatNobodyLikesCanBeLikedToo) {
+    ShareController &likes = *game().shareController;
+    bool isAnswered = false;
+    const auto ask = [&](const QJsonObject &answer) {
+        server.next("/game/user/likes/is-liking/", answer);
+        likes.isLiked({std::make_shared<Movie>(QJsonObject{{"id", "12"}})}, "8");
+        likes.isLikedDataReady([&](const IsLikedSearchResults &) { isAnswered = true; });
+        world.clock.advance(1000);
+        return std::exchange(isAnswered, false);
+    };
+    EXPECT_TRUE(ask({}));
+    EXPECT_FALSE(ask({{"error", "AnyError"}}));
 }
 
 TEST_F(SmallControllersTest, theWeekEndsOnceAndCallsThePlayerBack) {

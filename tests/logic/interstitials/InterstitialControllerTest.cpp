@@ -107,7 +107,7 @@ TEST_F(InterstitialControllerTest, knowsWhenAnOfferMakesSense) {
     addPlaylist("98", 249);
     EXPECT_TRUE(controller().userCanAffordAPlaylist());
 
-    game().session.userConfig.newPlaylistsIds = QStringList{"98", "99"};
+    game().session.userConfig->newPlaylistsIds = QStringList{"98", "99"};
     EXPECT_TRUE(controller().userCanSeeNewPlaylists());
     controller().getNewPlaylists([](const auto &) {});
     EXPECT_FALSE(controller().userCanSeeNewPlaylists());

@@ -1,6 +1,9 @@
 #include "logic/managers/RefererMobileManager.h"
 
+#include "logic/Settings.h"
 #include "platform/device/ApplicationEvents.h"
+#include "platform/device/DeviceFacts.h"
+#include "support/HttpServer.h"
 
 #include <gtest/gtest.h>
 
@@ -18,4 +21,18 @@ TEST(RefererMobileManagerTest, theLastLinkIsHandedOutOnce) {
         EXPECT_EQ(referer.getRefererLink(), link);
         EXPECT_EQ(referer.getRefererLink(), QString());
     }
+}
+
+TEST(RefererMobileManagerTest, theWebSiteHearsOfLinksBeneathIt) {
+    World world(Clock::Mode::ByHand, {});
+    HttpServer site;
+    DeviceFacts::instance().manufacturer = "Android Linux";
+    Settings::instance().set("SHARE_ROOT_URL", site.url("/").toString());
+    RefererMobileManager referer;
+    for (const QString &link : {site.url("/from/ann?x=1").toString(), QString("trivella://from/ann")})
+        ApplicationEvents::instance().invoked.dispatch(link);
+    world.clock.advance(100);
+    ASSERT_EQ(site.requests.size(), 1);
+    EXPECT_EQ(site.requests[0].path, "/from/ann");
+    EXPECT_EQ(site.requests[0].fields["x"], "1");
 }

@@ -109,6 +109,20 @@ TEST_F(ServerCallManagerTest, aRequestIsRepeatedOnceWhereThatCanHelp) {
     }
 }
 
+TEST_F(ServerCallManagerTest, anEmptyAnswerMeansSuccessWhereNothingIsWaitedFor) {
+    findServer();
+    for (const char *path : {"user/likes/like/", "quiz/finish/", "user/data/", "quiz/get/"})
+        server.on(QString("/game/") + path, "");
+    client->like({"12"}, "7");
+    client->sendQuizResult({{"userId", "7"}}, note("result"), [this] { ends << "result failed"; });
+    EXPECT_EQ(end(), "result ");
+    EXPECT_TRUE(host.shown.isEmpty());
+    client->getUserData("7", {}, {}, note("data"), [this] { ends << "no data"; });
+    client->getQuiz({{"userId", "7"}}, note("quiz"), [this] { ends << "no quiz"; });
+    EXPECT_EQ(end(), "no data, no quiz");
+    EXPECT_EQ(host.shown.join(' '), "server error server error");
+}
+
 TEST_F(ServerCallManagerTest, aSilentConnectionEndsAfterHalfAMinute) {
     findServer();
     server.on("/game/quiz/finish/", HttpServer::Answer("{}").stalledAt(0));
@@ -126,7 +140,7 @@ TEST_F(ServerCallManagerTest, aLogOutForgetsWhatThePlayerWaitsFor) {
     client->getUserData("7", "push", {}, note("data"));
     client->getPowerUpsList(note("power-ups"));
     client->forgetPlayer();
-    EXPECT_EQ(end(1000), "power-ups ");
+    EXPECT_EQ(end(1000), "");
     EXPECT_EQ(server.count("/game/user/data/"), 1);
     EXPECT_FALSE(LogLines::lines.join('\n').contains("secret"));
 }

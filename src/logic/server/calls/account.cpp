@@ -7,11 +7,12 @@ void ServerCallManager::getUserData(const QString &userId, const QString &device
     QJsonObject parameters{{"userId", userId}};
     addText(parameters, "deviceToken", deviceToken);
     addText(parameters, "fromLink", refererLink);
-    get("user/data/", parameters, std::move(done), std::move(failed));
+    ask(HttpRequest::Get, "user/data/", parameters, std::move(done), std::move(failed));
 }
 
-void ServerCallManager::getOrCreateVasto(const QJsonObject &account, Done done, Failed failed) {
-    post("user/get-create-vasto/", account, std::move(done), std::move(failed));
+void ServerCallManager::getOrCreateVasto(QJsonObject account, Done done, Failed failed) {
+    account["isPremium"] = GameConstants::instance().isPremium;
+    ask(HttpRequest::Post, "user/get-create-vasto/", account, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::getUserConfig(const QString &userId, Done done) {
@@ -20,7 +21,7 @@ void ServerCallManager::getUserConfig(const QString &userId, Done done) {
 }
 
 void ServerCallManager::updateUser(const QJsonObject &changes, Done done, Failed failed) {
-    post("user/update/", changes, std::move(done), std::move(failed));
+    ask(HttpRequest::Post, "user/update/", changes, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::setAdvancedSettings(const QJsonObject &settings, Done done, Failed failed) {
@@ -39,6 +40,10 @@ void ServerCallManager::setUserFlags(const QString &userId, const QStringList &f
 void ServerCallManager::deleteUserFlags(const QString &userId, const QStringList &flags, Done done) {
     post("user/flags/delete/", {{"userId", userId}, {"flags", QJsonArray::fromStringList(flags)}}, std::move(done), {},
          OnFailure::Log);
+}
+
+void ServerCallManager::updatePassword(const QJsonObject &password, Done done, Failed failed) {
+    post("user/updatepassword/", password, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::resetPassword(const QString &email, const QString &locale, Done done, Failed failed) {

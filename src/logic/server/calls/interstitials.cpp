@@ -15,3 +15,15 @@ void ServerCallManager::logFeaturedPlaylistEvent(const QString &ref, const QStri
 void ServerCallManager::sendRateFeedback(const QString &userId, const QString &feedback, int rate) {
     post("user/rate-feedback/", {{"userId", userId}, {"feedback", feedback}, {"rate", rate}}, {});
 }
+
+void ServerCallManager::sendMobileVersionEmail(const QString &userId, const QString &email, Done done) {
+    get("interstitial/mobile-version-email/", {{"userId", userId}, {"emailAddress", email}}, std::move(done));
+}
+
+void ServerCallManager::sendMobileVersionText(const QString &userId, const QString &phoneNumber, Done done) {
+    get("interstitial/mobile-version-text/", {{"userId", userId}, {"phoneNumber", phoneNumber}}, std::move(done));
+}
+
+void ServerCallManager::trackCampaignClick(int clicks, const QString &campaignId) {
+    post("campaign/track/", {{"clicks", clicks}, {"cId", campaignId}}, {}, {}, OnFailure::Log);
+}

@@ -44,3 +44,9 @@ void ServerCallManager::unlike(const QStringList &movies, const QString &userId)
 void ServerCallManager::saveAlbumId(const QString &userId, const QString &albumId) {
     post("user/albumid/", {{"userId", userId}, {"albumId", albumId}}, {});
 }
+
+void ServerCallManager::getDisplayedFriends(const QString &userId, const QStringList &playingFriendIds, Done done,
+                                            Failed failed) {
+    post("user/friends/select/", {{"userId", userId}, {"playingFriends", QJsonArray::fromStringList(playingFriendIds)}},
+         std::move(done), std::move(failed), OnFailure::CallerTells);
+}

@@ -4,7 +4,7 @@
 
 void ServerCallManager::getQuiz(QJsonObject request, Done done, Failed failed) {
     request["isPremium"] = GameConstants::instance().isPremium;
-    get("quiz/get/", request, std::move(done), std::move(failed));
+    ask(HttpRequest::Get, "quiz/get/", request, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::sendQuizResult(const QJsonObject &result, Done done, Failed failed) {

@@ -29,7 +29,8 @@ Status statusOf(const Friend &person) {
 } // namespace
 
 FriendsListScreen::FriendsListScreen(FriendList friends)
-    : FriendsListScreen("FBHeader", "FBFooter", friends ? std::move(friends) : Game::instance().session.friendsArray,
+    : FriendsListScreen("FBHeader", "FBFooter",
+                        friends ? std::move(friends) : FriendList(Game::instance().session.friendsArray),
                         FACEBOOK_BLUE) {}
 
 FriendsListScreen::FriendsListScreen(const QByteArray &header, const QByteArray &tabs, FriendList friends,

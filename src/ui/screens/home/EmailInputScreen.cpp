@@ -4,22 +4,12 @@
 #include "clips/ZefTextField.h"
 #include "logic/controller/PvPController.h"
 #include "logic/Game.h"
-#include "platform/device/DeviceFacts.h"
 #include "platform/input/Keyboard.h"
 #include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
+#include "ui/screens/welcome/entries.h"
 #include "util/UIUtils.h"
-
-namespace {
-
-// The keyboards of older systems put in capitals and spaces by themselves.
-bool needsHelpWithTyping() {
-    const DeviceFacts &device = DeviceFacts::instance();
-    return !device.isAmazon() && device.osVersion <= QString("13");
-}
-
-} // namespace
 
 EmailInputScreen::EmailInputScreen()
     : _form(Clips::make("UserInput")) {
@@ -28,11 +18,7 @@ EmailInputScreen::EmailInputScreen()
     verticalCenterTextfield(*_form->child<Text>("text"));
     ZefTextField &field = *_form->child<ZefTextField>("inputTextField");
     field.input().setText({});
-    field.input().setHints(Qt::ImhEmailCharactersOnly | Qt::ImhNoAutoUppercase);
-    if (needsHelpWithTyping()) {
-        field.input().rules.setCharacters("^ \r\n,");
-        field.input().rules.lowerCase = true;
-    }
+    prepareEmailEntry(field);
     field.input().returnKey = Qt::EnterKeyGo;
     const auto search = [&field] {
         Keyboard::instance().clearFocus();

@@ -24,7 +24,7 @@ void WeeklyScoreDisplay::setupWeeklyScorePanel(Context &scope, Clip &scorePanel,
     fill(scorePanel, {{"userName", "ME"}});
 
     WeeklyScoreCounterClip &ofUser = counterOf(scorePanel, true), &ofOpponent = counterOf(scorePanel, false);
-    const bool isCounted = quiz.hasPreviousQuiz(); // the server knew of that one before the week's scores came
+    const bool isCounted = quiz.isWinCounted();
     if (isCounted && userScore == 0 && opponentScore == 0) {
         for (const char *part : {"userCounter", "opponentCounter", "separator"})
             scorePanel.child(part)->visible = false;

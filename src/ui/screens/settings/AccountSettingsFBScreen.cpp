@@ -3,7 +3,6 @@
 #include "clips/Clips.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
-#include "logic/texts/TranslationManager.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/settings/playerTicket.h"
@@ -13,8 +12,7 @@ AccountSettingsFBScreen::AccountSettingsFBScreen()
     setTitle("ACCOUNT_SETTINGS");
     _content->add(_view);
     fill(*_view, {{"emailLabel", "EMAIL_LABEL"}, {"logOutBtn.textfield", "LOGOUT_BTN"}});
-    const QString email = Game::instance().sessionController->getUserEmail();
-    write(*_view, "emailTextField.text", email.isEmpty() ? TranslationManager::getText("UNAVAILABLE_LABEL") : email);
+    write(*_view, "emailTextField.text", Game::instance().sessionController->getUserEmail());
     onTap(*_view, "logOutBtn", [] { Game::instance().sessionController->askConfirmationForLogout(); });
 }
 

@@ -20,8 +20,9 @@ AdvancedSettingsScreen::AdvancedSettingsScreen(const AdvancedSettingsData &data)
     if (data.isFacebookSettingActivated)
         privacy.push_back(
             {&Data::guessedSongsEnabled, "GUESSED_MOVIES_BTN", "GUESSED_MOVIES_DESC", "Guessed Songs Publish"});
-    privacy.push_back(
-        {&Data::chatWithStrangerEnabled, "STRANGER_CHAT_BTN", "STRANGER_CHAT_DESC", "Chat With Stranger"});
+    if (data.isChatSettingActivated)
+        privacy.push_back(
+            {&Data::chatWithStrangerEnabled, "STRANGER_CHAT_BTN", "STRANGER_CHAT_DESC", "Chat With Stranger"});
     privacy.push_back({&Data::showOnlineStatusEnabled, "USER_ONLINE_BTN", "USER_ONLINE_DESC"});
     if (Game::instance().localDiscoveryManager->isSupported())
         privacy.push_back({&Data::hasLocalDiscoveryEnabled, "LOCAL_DISCOVERY_BTN", "LOCAL_DISCOVERY_DESC"});

@@ -32,10 +32,14 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
                         row.child("bargainText")->visible = false;
                         row.child("line")->visible = entry + 1 < int(packs->size());
                     },
-                .taps = {{"purchaseButton", [packs](int entry) {
-                              if (Game::instance().shopController->makePowerUpPurchase(*packs->at(size_t(entry))))
-                                  SoundManager::play(SoundBundler::SoundPurchase);
-                          }}}});
+                .taps = {{"purchaseButton",
+                          [packs](int entry) {
+                              const bool isBought =
+                                  Game::instance().shopController->makePowerUpPurchase(*packs->at(size_t(entry)));
+                              SoundManager::play(isBought ? SoundBundler::SoundPurchase
+                                                          : SoundBundler::SoundButtonClick);
+                          }}},
+                .haveTapsOwnSounds = true});
     MobileUIUtils::addInPanel(*this, list, LIST_TOP);
     addHint("popcorn", "SHOP_POPCORN_TITLE", "SHOP_POPCORN_DESC");
 }

@@ -90,6 +90,12 @@ void ShopScreen::refreshPlaylist(const GenreList &playlists, bool shouldAskToSta
         showTab();
 }
 
+void ShopScreen::openAtLocale(const QStringList &locales) {
+    _forcedLocales = locales;
+    _shouldAskToStartQuizAfterPurchase = false;
+    showTab();
+}
+
 bool ShopScreen::isLoading() const {
     return _tab == Tab::PowerUps ? !_packs : _tab == Tab::Playlists && _arePlaylistsLoading;
 }
@@ -127,4 +133,6 @@ void ShopScreen::showTab() {
         _loading->y = _content->y;
         add(_loading, 2); // above the content
     }
+    if (_tab == Tab::Playlists && _forcedLocales)
+        Game::instance().shopController->openAtLocale(*std::exchange(_forcedLocales, {}));
 }

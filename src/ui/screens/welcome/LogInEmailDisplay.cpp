@@ -35,8 +35,11 @@ LogInEmailDisplay::LogInEmailDisplay(SharedData data, std::function<void()> onFo
 void LogInEmailDisplay::refresh() {
     _email.setNormalState();
     _password.setNormalState();
-    if (!_data->email.isEmpty() || entryOf(_email).isEmpty())
-        showEntry(_email, _data->email, "EMAIL_TEMP_TEXT");
+    if (_data->email.isEmpty() && !entryOf(_email).isEmpty())
+        return;
+    if (_data->email != entryOf(_email))
+        _password.input().setText({}); // it belongs to another account
+    showEntry(_email, _data->email, "EMAIL_TEMP_TEXT");
 }
 
 void LogInEmailDisplay::entered() {

@@ -48,7 +48,7 @@ SignUpEmailDisplay::SignUpEmailDisplay(SharedData data)
     EntryField &name = _username.input();
     name.returnKey = Qt::EnterKeyGo;
     name.rules.maxLength = TextUtil::USERNAME_MAX_CHARS;
-    name.rules.lowerCase = true;
+    name.rules.lowerCase = TextUtil::canForceLowerCase();
     name.on(EntryField::FOCUS_IN, [this] { suggestUsername(); });
 }
 

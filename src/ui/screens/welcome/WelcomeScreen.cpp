@@ -2,6 +2,7 @@
 
 #include "clips/Clips.h"
 #include "logic/GameConstants.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/input/Keyboard.h"
 #include "ui/backKey.h"
 #include "ui/MobileUIUtils.h"
@@ -111,6 +112,8 @@ void WelcomeScreen::slide(const Card &next, int direction) {
     next->refresh();
     _cards->add(next);
     setTappable(*_cards, false);
+    if (DeviceFacts::instance().isNewIPad()) // it would jerk
+        return void(_slide.nextFrame([=, this] { showCurrent(next); }));
     last->keptAsPicture = next->keptAsPicture = true;
     const auto move = [=, this](int frame) {
         constexpr int FRAMES = 6;

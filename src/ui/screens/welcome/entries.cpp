@@ -18,6 +18,8 @@ void prepareEmailEntry(ZefTextField &field) {
     EntryField &input = field.input();
     input.setHints(Qt::ImhEmailCharactersOnly);
     input.returnKey = Qt::EnterKeyNext;
+    if (!TextUtil::canForceLowerCase())
+        return;
     input.rules.setCharacters(TextUtil::EMAIL_CHARACTERS);
     input.rules.lowerCase = true;
 }
