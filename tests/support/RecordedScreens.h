@@ -32,7 +32,7 @@ struct RecordedScreens : IScreenManager {
         shown << __func__;
     }
     void updateChatScreen(const std::vector<LumoMessage *> &, bool, bool) override {}
-    void undoLastMessage() override {}
+    bool undoLastMessage(const QString &, const QString &) override { return false; }
     void updateStatsScreen(const WeeklyStatsList &) override {}
     void showNudgePopup(const QString &, const std::vector<PresetMessage> &) override { shown << __func__; }
     void showInfoChatMessageEnabledInPopup(const QString &, int, int) override { shown << __func__; }
