@@ -1,6 +1,7 @@
 #include "Backend.h"
 
 #include "accounts/People.h"
+#include "accounts/Shapes.h"
 #include "game/Likes.h"
 #include "logic/Settings.h"
 #include "platform/Log.h"
@@ -40,11 +41,12 @@ Backend::Backend(const QString &folder, quint16 port)
     , state(folder.isEmpty() ? "" : folder + "/backend.json")
     , _films(server.url("").toString())
     , _chat(state)
+    , _live(server.url(LiveChannels::PATH).toString())
     , _challenges(state, catalogue, _films, _chat)
     , _achievements(catalogue)
     , _turns(state, catalogue, _challenges, _achievements)
-    , _rivals(state, catalogue, _films, _turns)
-    , _accounts(state)
+    , _rivals(state, catalogue, _films, _turns, _chat)
+    , _accounts(state, _live)
     , _playerData(state, catalogue, _challenges, _films)
     , _shop(catalogue, _films)
     , _offers(state, catalogue, _films)
@@ -60,6 +62,15 @@ Backend::Backend(const QString &folder, quint16 port)
     addLikes(_game, state);
     _chat.quizContext = [this](const Player &player, const QString &opponent, qint64 createdAt) {
         return _turns.chatContext(player, opponent, createdAt);
+    };
+    _chat.said = [this](const Contact &contact) {
+        for (const QString &id : {contact.a, contact.b})
+            if (const Player *player = state.player(id); player && !player->tokens.isEmpty())
+                _live.tell(*player, {{"contact", shapes::contact(contact, id)}});
+    };
+    _live.everySecond = [this] {
+        _rivals.catchUp();
+        state.save();
     };
     _turns.isReady = [this](const Film &film) { return _cinema.isReady(film); };
     server.onOther([this](const HttpServer::Request &request) { return answer(request); });
@@ -92,6 +103,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         waiting.pop_front();
         return next(perform);
     }
+    if (request.path == LiveChannels::PATH)
+        return _live.listen(request);
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
     if (perform)

@@ -55,6 +55,7 @@ private:
 
     const FilmRecords _films;
     Chat _chat;
+    LiveChannels _live;
     const ChallengeRecords _challenges;
     const Achievements _achievements;
     Turns _turns;

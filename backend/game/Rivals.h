@@ -6,7 +6,7 @@ namespace backend {
 // The stand-in's own players, so that one person alone can play the whole game.
 class Rivals {
 public:
-    Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns);
+    Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns, Chat &chat);
 
     // Lets them do all that has fallen due since the last time.
     void catchUp();
@@ -14,14 +14,16 @@ public:
     double patience = 1;
 
 private:
-    bool isDue(const Rival &rival, qint64 since) const;
+    bool hasPassed(double seconds, double since) const;
     void play(Challenge &challenge, const Rival &rival);
     std::vector<Answer> answersTo(const Quiz &quiz, const Rival &rival) const;
-    void chat(Contact &contact, const Rival &rival);
+    void talk(Contact &contact, const Rival &rival);
+    void say(Contact &contact, const Rival &rival, const QString &text);
 
     State &_state;
     const Catalogue &_catalogue;
     Turns &_turns;
+    Chat &_chat;
 };
 
 } // namespace backend
