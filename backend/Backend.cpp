@@ -45,11 +45,12 @@ Backend::Backend(const QString &folder, quint16 port)
     , _challenges(state, catalogue, _films, _chat)
     , _achievements(catalogue)
     , _turns(state, catalogue, _challenges, _achievements)
-    , _rivals(state, catalogue, _films, _turns, _chat)
+    , _rivals(state, catalogue, _films, _turns, _chat, _achievements)
     , _accounts(state, _live)
     , _playerData(state, catalogue, _challenges, _films)
     , _shop(catalogue, _films)
     , _offers(state, catalogue, _films)
+    , _profiles(state, catalogue, _films, _achievements, _offers, _rivals)
     , _cinema(catalogue, folder.isEmpty() ? QDir::tempPath() : folder) {
     _accounts.addTo(_platform, _game);
     addPeople(_platform, state);
@@ -59,6 +60,7 @@ Backend::Backend(const QString &folder, quint16 port)
     _achievements.addTo(_game);
     _shop.addTo(_game);
     _offers.addTo(_game);
+    _profiles.addTo(_game);
     addLikes(_game, state);
     _chat.quizContext = [this](const Player &player, const QString &opponent, qint64 createdAt) {
         return _turns.chatContext(player, opponent, createdAt);

@@ -2,9 +2,8 @@
 #include "accounts/Accounts.h"
 #include "Contract.h"
 #include "films/Cinema.h"
-#include "game/Offers.h"
 #include "game/PlayerData.h"
-#include "game/Rivals.h"
+#include "game/Profiles.h"
 #include "game/Shop.h"
 
 #include <deque>
@@ -64,6 +63,7 @@ private:
     PlayerData _playerData;
     const Shop _shop;
     Offers _offers;
+    Profiles _profiles;
     Cinema _cinema;
     Operations _game, _platform;
     const Contract _contract;

@@ -6,11 +6,13 @@
 
 namespace backend {
 
-Rivals::Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns, Chat &chat)
+Rivals::Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns, Chat &chat,
+               const Achievements &achievements)
     : _state(state)
     , _catalogue(catalogue)
     , _turns(turns)
-    , _chat(chat) {
+    , _chat(chat)
+    , _achievements(achievements) {
     for (const Rival &rival : catalogue.rivals) {
         Player &player = state.addPlayer(rival.id);
         player.username = rival.firstName.toLower();
@@ -33,6 +35,32 @@ void Rivals::catchUp() {
         for (const QString &player : {contact.a, contact.b})
             if (const Rival *rival = _catalogue.rival(player))
                 talk(contact, *rival);
+}
+
+void Rivals::playAmongThemselves() {
+    constexpr size_t OPPONENTS = 3;
+    constexpr int QUIZZES = 8;
+    const std::vector<Rival> &rivals = _catalogue.rivals;
+    if (_state.challenge(rivals[0].id, rivals[1].id))
+        return;
+    for (size_t i = 0; i < rivals.size(); ++i)
+        for (size_t distance = 1; distance <= OPPONENTS; ++distance) {
+            const Rival *pair[] = {&rivals[i], &rivals[(i + distance) % rivals.size()]};
+            Challenge &challenge = _turns.begin(pair[0]->id, pair[1]->id, true);
+            _turns.create(challenge, pair[0]->id, _catalogue.playlists.front());
+            _turns.answer(challenge, *_state.player(pair[0]->id), answersTo(challenge.quiz, *pair[0]));
+            for (int quiz = 1; quiz < QUIZZES; ++quiz)
+                play(challenge, *pair[quiz % 2]);
+        }
+    for (const Rival &rival : rivals) {
+        Player &player = *_state.player(rival.id);
+        for (const auto &[playlist, points] : player.mastery) {
+            player.playlists << playlist;
+            player.likes << _catalogue.playlist(playlist)->films[size_t(player.quizzes) % 5]->id;
+        }
+        player.likes.removeDuplicates();
+        _achievements.takeNew(player);
+    }
 }
 
 bool Rivals::hasPassed(double seconds, double since) const {

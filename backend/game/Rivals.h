@@ -6,10 +6,13 @@ namespace backend {
 // The stand-in's own players, so that one person alone can play the whole game.
 class Rivals {
 public:
-    Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns, Chat &chat);
+    Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns, Chat &chat,
+           const Achievements &achievements);
 
     // Lets them do all that has fallen due since the last time.
     void catchUp();
+    // Gives them a past of their own, once there is somebody who looks at it.
+    void playAmongThemselves();
     // How long they wait, as a part of their usual time. With 0 they play at once.
     double patience = 1;
 
@@ -24,6 +27,7 @@ private:
     const Catalogue &_catalogue;
     Turns &_turns;
     Chat &_chat;
+    const Achievements &_achievements;
 };
 
 } // namespace backend
