@@ -39,10 +39,7 @@ HttpServer::Answer jpeg(const QImage &image) {
     return encoded(image, "jpg");
 }
 
-// The levels of an achievement, such as speedster1 to speedster3, share a picture.
-HttpServer::Answer awardPicture(QString achievement) {
-    while (!achievement.isEmpty() && achievement.back().isDigit())
-        achievement.chop(1);
+HttpServer::Answer awardPicture(const QString &achievement) {
     const auto clip = ClipLibrary().make("AwardPicture");
     const QByteArray label = achievement.toUtf8();
     if (!clip->hasLabel(label))

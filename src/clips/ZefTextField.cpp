@@ -15,6 +15,12 @@ void ZefTextField::built() {
 }
 
 void ZefTextField::follow(EntryField &field) {
+    // The frame around the text belongs to the field, too.
+    on(Event::CLICK, [typed = field.weak_from_this()](const Event &touch) {
+        const auto entry = std::static_pointer_cast<EntryField>(typed.lock());
+        if (entry && entry->isShown() && entry->takesTouches)
+            entry->takeTap(touch);
+    });
     field.on(EntryField::FOCUS_IN, [this, &field] {
         if (std::exchange(removeTextOnFocus, false))
             FontManager::setFormatedText(&field, {}); // the hint may have needed another font

@@ -160,6 +160,7 @@ void Game::goBackToMenu() {
 }
 
 void Game::goBackToMenuWithoutRefresh() {
+    quizController->fbRequestCompleted(); // the server still waits for the result if a friend was to be invited
     quizController->dataOpponent = {};
     quizManager = nullptr;
     homeScreens.showPlayScreen(session.pvpStatusArray);

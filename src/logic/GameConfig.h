@@ -27,6 +27,7 @@ inline constexpr Setting CLIPS_URL("CLIPS_URL");
 // The storage of pictures, and its twin for browsers, which some addresses name though only people signed in get in.
 inline constexpr Setting STORAGE_HOST("STORAGE_HOST");
 inline constexpr Setting STORAGE_BROWSER_HOST("STORAGE_BROWSER_HOST");
+inline constexpr Setting STORAGE_ASSETS_HOST("STORAGE_ASSETS_HOST"); // of the bucket of the game's own pictures
 inline constexpr Setting PASSWORD_SUFFIX("PASSWORD_SUFFIX");
 inline constexpr Setting DEFAULT_APP_URL("DEFAULT_APP_URL");
 inline constexpr Setting YOUTUBE_URL("YOUTUBE_URL"); // of the trailers

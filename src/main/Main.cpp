@@ -139,7 +139,8 @@ void Main::onFocusOut() {
     if (_handOver)
         _handOver->remove();
     _game->pushNotificationManager->setIsAppInForeground(false);
-    if (DeviceFacts::instance().isAndroid())
+    // On a desktop the game goes on behind another window, but no question may begin there.
+    if (DeviceFacts::instance().isAndroid() || _game->currentScreen.isQuizScreen())
         World::current().frames.setRate(0);
     _game->trackerManager->stopSession();
     _game->localDiscoveryManager->stopAssistant();

@@ -1,5 +1,7 @@
 #include "clips/Clips.h"
+#include "clips/DefaultProfilePhoto.h"
 #include "clips/FBListItem.h"
+#include "clips/FrameRateManager.h"
 #include "clips/GameIntro.h"
 #include "clips/MasteryMeter.h"
 #include "clips/PowerUpCount.h"
@@ -10,6 +12,7 @@
 #include "platform/input/Keyboard.h"
 #include "platform/text/Text.h"
 #include "support/GameStage.h"
+#include "support/LogLines.h"
 
 #include <gtest/gtest.h>
 #include <QDirIterator>
@@ -149,6 +152,37 @@ TEST_F(ClipClasses, aFieldIsTypedIntoAndTellsItsState) {
     EXPECT_EQ(field->currentLabel(), "normal");
     game.tap(field->input());
     EXPECT_EQ(field->input().text(), "a") << "only the first focus clears it";
+    Keyboard::instance().clearFocus();
+    for (const double edge : {4., 61.}) {
+        game.touches.press({300, edge});
+        game.touches.release({300, edge});
+        EXPECT_TRUE(field->input().hasFocus()) << edge;
+        Keyboard::instance().clearFocus();
+    }
+}
+
+TEST_F(ClipClasses, aPhotoTellsHowFastThePlayerWas) {
+    const auto photo = show<DefaultProfilePhoto>("WeeklyRewardPhotoClip");
+    photo->answerTime = "1.2";
+    photo->gotoAndStop(3);
+    EXPECT_EQ(photo->child<Text>("textfield")->text(), "1.2");
+}
+
+TEST_F(ClipClasses, aSlowedClipTakesEachSecondFrame) {
+    const LogLines quiet;
+    const auto star = show<Clip>("MasteryStar");
+    FrameRateManager slow;
+    slow.init();
+    slow.add(star);
+    std::vector<int> frames;
+    for (int i = 0; i < 4; ++i) {
+        game.tick();
+        frames.push_back(star->currentFrame());
+    }
+    EXPECT_EQ(frames, std::vector({2, 2, 3, 3}));
+    slow.destroy();
+    game.tick(3);
+    EXPECT_EQ(star->currentFrame(), 3);
 }
 
 TEST_F(ClipClasses, aRowOfFriendsTurnsIntoATitleAndBack) {

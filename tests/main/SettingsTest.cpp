@@ -128,7 +128,7 @@ TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {
         "/game/achievement/progress/",
         QJsonObject{
             {"achievements",
-             QJsonArray{achievement("Done", {{"completed", true}, {"started", true}, {"rank", 2}}),
+             QJsonArray{achievement("Done", {{"id", "duel1"}, {"completed", true}, {"started", true}, {"rank", 2}}),
                         achievement("Begun", {{"started", true}, {"maxType", true}, {"progress", 3}, {"goal", 8}}),
                         achievement("Best", {{"started", true}, {"progress", 12}}),
                         achievement("Odd", {{"started", true}, {"maxType", true}, {"progress", 3}, {"goal", 0}}),
@@ -143,6 +143,7 @@ TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {
     EXPECT_TRUE(game.says("New: V"));
     const auto &badge = *game.text("Done: I")->parent()->child<Clip>("image");
     EXPECT_EQ(badge.currentFrame(), 3);
+    EXPECT_EQ(badge.child("imageContainer")->children().size(), 1) << "the game has the pictures itself";
 }
 
 TEST(GameService, getsTheAchievementsAfterALogIn) {

@@ -52,6 +52,19 @@ TEST_F(ShopTest, eachTapOnAPackBuysOne) {
     EXPECT_TRUE(game.says("Free coins")) << "the tab of the coins";
 }
 
+TEST_F(ShopTest, aLateAnswerHidesNoLaterPurchase) {
+    shop.showShopScreen();
+    game.wait(1000);
+    server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(3000); });
+    const Node &pack = *game.text("30");
+    for (int taps = 0; taps < 3; ++taps)
+        game.tap(pack);
+    game.wait(5000);
+    EXPECT_TRUE(game.says("Not enough coins")) << "for the third";
+    EXPECT_EQ(requests(BUY_POWER_UPS), 2);
+    expectToAgreeWithServer();
+}
+
 TEST_F(ShopTest, aPurchaseThatTheServerRefusesBringsTheRightBalance) {
     shop.showShopScreen();
     game.wait(1000);

@@ -89,6 +89,28 @@ TEST_F(TurnTest, aQuizGoesOnWhereTheGameHasEnded) {
     EXPECT_EQ(server.state.challenges.begin()->second.quiz.first.size(), 5);
 }
 
+TEST_F(TurnTest, noQuestionBeginsBehindAnotherWindow) {
+    Game &hub = Game::instance();
+    hub.quizController->selectGenre({{"random", 1}});
+    hub.quizController->startNewQuiz(hub.getUser()->getGenres().front()->id);
+    ApplicationEvents &events = ApplicationEvents::instance();
+    const auto lookElsewhere = [&] {
+        events.deactivated.dispatch();
+        game->wait(60'000);
+        EXPECT_FALSE(AutoPlayer::isQuestionOpen());
+        events.activated.dispatch();
+    };
+    game->wait(7000); // the numbers count down
+    lookElsewhere();
+    for (int question = 0; question < 2; ++question) {
+        ann.playUntil(AutoPlayer::isQuestionOpen);
+        EXPECT_EQ(hub.quizManager->getCurrentQuestionPosition(), question);
+        ASSERT_TRUE(ann.answer(true));
+        game->wait(500);
+        lookElsewhere();
+    }
+}
+
 TEST_F(TurnTest, aQuestionWaitsWhileThePlayerIsAway) {
     Game &hub = Game::instance();
     hub.quizController->selectGenre({{"random", 1}});

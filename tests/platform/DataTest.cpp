@@ -94,6 +94,12 @@ TEST(Random, aSeedRepeatsTheRun) {
     EXPECT_NE(run(), seeded);
     Random::seed(7);
     EXPECT_EQ(run(), seeded);
+    std::map<std::vector<int>, int> orders;
+    for (int i = 0; i < 6000; ++i)
+        ++orders[Random::shuffleArray<int>({1, 2, 3})];
+    EXPECT_EQ(orders.size(), 6);
+    for (const auto &[order, times] : orders)
+        EXPECT_NEAR(times, 1000, 200) << order[0] << order[1] << order[2];
     const auto [least, most] = std::ranges::minmax(unseeded);
     EXPECT_TRUE(least >= 0 && least < 0.1 && most > 0.9 && most < 1);
 }

@@ -196,6 +196,24 @@ TEST_F(EntryFieldTest, handsTheFocusToTheNextField) {
     EXPECT_EQ(next.text(), "b");
 }
 
+TEST_F(EntryFieldTest, whoLosesTheFocusMayPassItOn) {
+    EntryField &next = *stage.root->addNew<EntryField>(), &other = *stage.root->addNew<EntryField>();
+    next.name = "next";
+    other.name = "other";
+    for (EntryField *const named : {&next, &other})
+        named->on(EntryField::FOCUS_IN, [this, named] { log << named->name; });
+    for (EntryField *const passedTo : {&other, &next}) {
+        field.takeFocus();
+        const SlotPtr passing = field.on(EntryField::FOCUS_OUT, [&] { passedTo->takeFocus(); });
+        log.clear();
+        next.takeFocus();
+        std::ranges::sort(log);
+        EXPECT_EQ(log.join(' '), "focusOut keyboardDeactivated " + passedTo->name);
+        EXPECT_TRUE(passedTo->hasFocus());
+        passing->remove();
+    }
+}
+
 TEST_F(EntryFieldTest, theTabKeySelectsWhatTheNextFieldSuggests) {
     EntryField &next = *stage.root->addNew<EntryField>();
     next.setText("ann");

@@ -61,6 +61,13 @@ TEST_F(VideoBridgeTest, clipsAreKnownByTheirPlace) {
     EXPECT_EQ(after(1), "finished 1");
 }
 
+TEST_F(VideoBridgeTest, aClipThatComesLateComes) {
+    server.on("/a", Answer("film").late(200'000));
+    player.buffer(addresses({"/a"}));
+    EXPECT_EQ(after(199'000), "") << "the player decides how long to wait";
+    EXPECT_EQ(after(2000), "loaded 0");
+}
+
 TEST_F(VideoBridgeTest, aPausedClipGoesOnWhereItIsTold) {
     server.on("/a", "film");
     player.buffer(addresses({"/a", "/a"}));

@@ -67,7 +67,7 @@ TEST_F(Clocks, tellHowLongThePlayerIsAVip) {
     registerVipShopMobileStatus(screen, *board);
     EXPECT_EQ(shown(*line), "Not a VIP yet");
     int changes = 0;
-    screen.add(clock.statusChanged, [&] { ++changes; });
+    clock.registerChatCallback(screen, [&] { ++changes; });
 
     struct Case {
         qint64 left;

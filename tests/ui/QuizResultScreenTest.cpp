@@ -1,8 +1,10 @@
 #include "ui/screens/result/QuizResultScreen.h"
 
 #include "clips/GameOutro.h"
+#include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/quiz/QuizManager.h"
+#include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/ClockUIManager.h"
 #include "logic/values/PlayerNumbers.h"
@@ -228,8 +230,10 @@ TEST(QuizResult, aFriendsBonusWaitsToBeClaimed) {
     run.wait(8);
     run.tap("chatBox.nextButton");
     run.wait(20);
+    EXPECT_EQ(run.said("coinsExplanation.textfield"), "Coins for this game: 1");
     run.tap(*run.text("Double your coins"));
     run.wait(1);
+    EXPECT_EQ(run.said("coinsExplanation.textfield"), "Coins for this game: 2");
     EXPECT_EQ(run.said("titleBox.textfield"), "Coin bonus");
     EXPECT_EQ(run.said("coinsAmount.textfield"), "1,241");
     run.wait(1.2);
@@ -274,6 +278,30 @@ TEST(QuizResult, whatCoversItHoldsItUp) {
     run.wait(6);
     EXPECT_EQ(run.said("gameResult.userScore").toInt(), quiz->getUserScore());
     EXPECT_TRUE(run.find("chatBox")->isShown());
+}
+
+TEST(QuizResult, aFriendsInvitationIsNotLostWhileAnotherScreenCoversIt) {
+    Result run;
+    HttpServer server;
+    server.onOther([&](const HttpServer::Request &) { return QJsonObject{{"serverUrl", server.url("/").toString()}}; });
+    Settings::instance().set("CHECK_VERSION_URL", server.url("/version/").toString());
+    const auto results = [&] {
+        run.wait(1);
+        return server.count("/quiz/finish/");
+    };
+    for (const bool isInvited : {true, false}) {
+        run.show(Kind::Waiting);
+        run.hub->quizController->upload.start({}, std::make_shared<Friend>());
+        run.screens->stackScreen<Elsewhere>();
+        EXPECT_EQ(results(), isInvited ? 0 : 1);
+        run.screens->showPreviousScreen();
+        if (isInvited)
+            run.hub->quizController->fbRequestCompleted("77");
+        else
+            run.hub->goBackToMenuWithoutRefresh();
+        ASSERT_EQ(results(), isInvited ? 1 : 2);
+        EXPECT_EQ(server.last("/quiz/finish/").fields["inviteData"].contains("77"), isInvited);
+    }
 }
 
 TEST(QuizResult, nothingOfItGoesOnOnceItIsLeft) {

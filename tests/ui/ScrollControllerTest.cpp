@@ -108,6 +108,34 @@ TEST_F(Scrolling, aContentThatHasGrownCanBeReadToItsEnd) {
     EXPECT_EQ(top(), 2000 - 960);
 }
 
+TEST_F(Scrolling, aBarTellsWhereTheWindowLiesWhileAFingerMovesIt) {
+    fill(40);
+    scroller->displayVerticalScrollbar = true;
+    start();
+    const Node &bar = *screen->children().back();
+    EXPECT_EQ(bar.alpha, 0);
+    game.touches.press({300, 800});
+    game.touches.move({300, 700});
+    game.tick(4);
+    EXPECT_EQ(bar.alpha, 1);
+    const double length = 960. * 960 / 4000, way = (960 - length) / (4000 - 960);
+    EXPECT_NEAR(bar.height(), length, 1);
+    EXPECT_NEAR(bar.y, way * top(), 1);
+    EXPECT_EQ(bar.bounds(screen.get()).right(), 638);
+    game.savePicture("ScrollBar");
+    game.touches.release({300, 700});
+    game.wait(200);
+    EXPECT_EQ(bar.alpha, 1);
+    game.wait(200);
+    EXPECT_GT(bar.alpha, 0);
+    EXPECT_LT(bar.alpha, 1);
+    game.wait(200);
+    EXPECT_EQ(bar.alpha, 0);
+    game.drag({300, 100}, {300, 900}, 8);
+    EXPECT_EQ(bar.y, 0);
+    EXPECT_LT(bar.height(), length) << "pressed together beyond the end";
+}
+
 TEST_F(Scrolling, jumpsAndTravels) {
     fill(80);
     start();

@@ -12,6 +12,7 @@
 #include "ui/pictures/PlayerPicture.h"
 #include "ui/takeScreenshot.h"
 #include "ui/widgets/BubbleSpeach.h"
+#include "ui/widgets/displayMonthAndWeekFromNextSundayTimestamp.h"
 #include "ui/widgets/LoadingOverlay.h"
 #include "ui/widgets/MusicCompatibilityManager.h"
 #include "ui/widgets/SendingMessageTootlipUtil.h"
@@ -162,6 +163,16 @@ TEST_F(Widgets, linesOfAColumnRiseAndCloseUp) {
     EXPECT_EQ(lines[3]->alpha, 1);
     EXPECT_NEAR(lines[0]->y, 50, 1e-6);
     EXPECT_NEAR(lines[3]->y + height, 250 + height, 1e-6);
+}
+
+TEST_F(Widgets, aWeekIsNamedByTheDayOnWhichItEnded) {
+    const auto field = stage.addNew<Text>();
+    field->setDefaultFormat({.font = "Sansation Bold"});
+    const qint64 nextSunday = QDateTime({2014, 1, 5}, {12, 0}).toMSecsSinceEpoch();
+    for (const auto &[weeksBack, shown] : {std::pair(0, "01/05"), {1, "12/29"}, {10, "10/27"}}) {
+        displayMonthAndWeekFromNextSundayTimestamp(*field, weeksBack, nextSunday);
+        EXPECT_EQ(field->text(), shown);
+    }
 }
 
 TEST_F(Widgets, whatPlayersHaveInCommonIsColouredByItsRange) {

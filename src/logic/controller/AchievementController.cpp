@@ -17,6 +17,10 @@ void AchievementController::showAchievements() {
     });
 }
 
+void AchievementController::showFriendAchievements(const Achievements &) {
+    _game.trackerManager->startTimedEvent(AnalyticsConstants::OPEN_ACHIEVEMENTS_EVENT);
+}
+
 void AchievementController::reportProgress() {
     if (GameCenterManager::instance().isActivated())
         getAchievementsProgress(

@@ -9,6 +9,8 @@ public:
     using AbstractController::AbstractController;
 
     void showAchievements();
+    // Those of another player stand on their profile, so only the analytics hear of it.
+    void showFriendAchievements(const Achievements &achievements);
     // How far the player has come with each. Without a proper answer nobody is called.
     void getAchievementsProgress(std::function<void(const Achievements &)> callback);
     // Brings the game service of the device up to date.

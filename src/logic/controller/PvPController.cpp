@@ -66,7 +66,8 @@ std::shared_ptr<PvPStatus> PvPController::findChallenge(const std::function<bool
 }
 
 std::shared_ptr<PvPStatus> PvPController::getPvpStatus(const QString &opponentId) const {
-    return findChallenge([&](const PvPStatus &challenge) { return challenge.opponentId == opponentId; });
+    return findChallenge(
+        [&](const PvPStatus &challenge) { return !opponentId.isEmpty() && challenge.opponentId == opponentId; });
 }
 
 std::shared_ptr<PvPStatus> PvPController::getPvPStatusFromFacebookId(const QString &facebookId) const {

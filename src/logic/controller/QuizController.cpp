@@ -34,8 +34,8 @@ int QuizController::getUserPowerUpsCount() const {
 }
 
 void QuizController::refreshLoadingScreen() const {
-    if (_game.quizManager)
-        _game.quizManager->samples.refreshLoadingCount();
+    if (const auto session = _game.quizManager) // which may make room for another one
+        session->samples.refreshLoadingCount();
 }
 
 void QuizController::onAllSongsLoaded() {

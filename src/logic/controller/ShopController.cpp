@@ -22,6 +22,11 @@ const Failure NOT_BOUGHT{{}, "PURCHASE_ERROR_POPUP_TITLE", "PURCHASE_ERROR_POPUP
 
 } // namespace
 
+ShopController::ShopController(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] { _orderedPacks.clear(); });
+}
+
 QJsonObject ShopController::origin(const QString &member, const QString &from) {
     const QStringList pieces = from.split('-');
     if (pieces.size() < 2 || pieces.first().isEmpty())
@@ -188,18 +193,34 @@ bool ShopController::checkEnoughCash(int price) {
 }
 
 bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
-    if (!checkEnoughCash(pack.price))
+    int price = pack.price;
+    for (const PowerUp &ordered : _orderedPacks)
+        price += ordered.price;
+    if (!checkEnoughCash(price))
         return false;
-    _game.serverCallManager.purchasePowerUp(_game.getUserId(), pack.productId, [this](const JsonReader &answer) {
-        if (!brings(answer, "cash", "Purchase Error", NOT_BOUGHT))
-            return onPurchaseRefused();
-        _game.getUser()->setCash(answer.int32("cash"));
-        if (answer.has("powerup"))
-            _game.getUser()->setPowerups(answer.int32("powerup"));
-    });
+    _orderedPacks.push_back(pack);
+    if (_orderedPacks.size() == 1)
+        buyNextPack();
     _game.trackerManager->logEvent(AnalyticsConstants::BUY_POWER_UP_EVENT,
                                    {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
     return true;
+}
+
+void ShopController::buyNextPack() {
+    const auto take = [this](const JsonReader &answer) {
+        if (!brings(answer, "cash", "Purchase Error", NOT_BOUGHT)) {
+            _orderedPacks.clear();
+            return onPurchaseRefused();
+        }
+        _game.getUser()->setCash(answer.int32("cash"));
+        if (answer.has("powerup"))
+            _game.getUser()->setPowerups(answer.int32("powerup"));
+        _orderedPacks.pop_front();
+        if (!_orderedPacks.empty())
+            buyNextPack();
+    };
+    _game.serverCallManager.purchasePowerUp(_game.getUserId(), _orderedPacks.front().productId, take,
+                                            [this] { _orderedPacks.clear(); });
 }
 
 void ShopController::onPurchaseRefused() {

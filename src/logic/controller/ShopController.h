@@ -1,16 +1,17 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
 #include "logic/managers/PlaylistPurchaseManager.h"
-#include "platform/data/JsonReader.h"
+#include "logic/records/PowerUp.h"
+
+#include <deque>
 
 struct Failure;
-struct PowerUp;
 
 // Opens the shop on one of its tabs, or turns an open one to it, and brings what they list. `from` says in the
 // analytics where the player came from; after a "-" it may name more.
 class ShopController final : public AbstractController {
 public:
-    using AbstractController::AbstractController;
+    explicit ShopController(Game &game);
 
     void showShopScreen(const QString &from = {});
     // Takes a power-up from the player. Without one it offers the shop and says false.
@@ -57,8 +58,11 @@ private:
     bool brings(const JsonReader &answer, const char *member, const QString &logTitle, const Failure &failure) const;
     bool isChallengeWaitingForPlaylist() const;
     void offerMore(const QString &title, Callback onYes) const;
+    void buyNextPack();
 
     PlaylistPurchaseManager _playlistPurchases{_game};
+    // They are bought one after the other, so that the last answer knows of all of them.
+    std::deque<PowerUp> _orderedPacks;
     int _songRequests = 0;
     QString _selectedRegion;
 };

@@ -18,18 +18,16 @@ void PlaylistPick::shuffle(const Genres &forcedPlaylists) {
     Genres candidates = _game.getUser()->getGenres();
     for (Genres last = std::exchange(_shuffled, {}); !last.empty() && candidates.size() > Genre::MAX_GENRES;
          last.pop_back())
-        std::erase(candidates, last.back());
-    const auto take = [&](Genres::iterator candidate) {
-        _shuffled.push_back(*candidate);
-        candidates.erase(candidate);
-    };
+        std::erase_if(candidates, [&](const auto &candidate) { return candidate->id == last.back()->id; });
     const auto forced = std::ranges::find_if(candidates, [&](const auto &candidate) {
         return std::ranges::find(forcedPlaylists, candidate->id, &Genre::id) != forcedPlaylists.end();
     });
-    if (forced != candidates.end())
-        take(forced);
-    while (!candidates.empty() && _shuffled.size() < Genre::MAX_GENRES)
-        take(candidates.begin() + qsizetype(Random::next() * double(candidates.size())));
+    if (forced != candidates.end()) {
+        _shuffled.push_back(*forced);
+        candidates.erase(forced);
+    }
+    std::ranges::copy(Random::shuffleArray(std::move(candidates)), std::back_inserter(_shuffled));
+    _shuffled.resize(std::min<size_t>(_shuffled.size(), Genre::MAX_GENRES));
 }
 
 bool PlaylistPick::isFeaturedExpired() const {

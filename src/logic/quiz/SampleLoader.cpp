@@ -1,5 +1,6 @@
 #include "logic/quiz/SampleLoader.h"
 
+#include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Quiz.h"
@@ -21,11 +22,7 @@ void SampleLoader::loadSamples(const Quiz &quiz) {
 
     IVideoManager &player = *_game.videoManager;
     player.onVideoLoaded(_life.guard([this] { onVideoLoaded(); }));
-    player.onVideoErrorDownload(_life.guard([this] {
-        _game.showErrorPopup(TranslationManager::getText("SONG_ERROR_POPUP_TITLE"),
-                             TranslationManager::getText("MOVIE_ERROR_POPUP_BODY"),
-                             [&game = _game] { game.goBackToMenu(); });
-    }));
+    player.onVideoErrorDownload(_life.guard([this] { onFailed(); }));
     player.bufferVideos(addresses);
 }
 
@@ -45,7 +42,22 @@ void SampleLoader::onVideoLoaded() {
     loaded.dispatch();
 }
 
+void SampleLoader::onFailed() {
+    _hasFailed = true;
+    _patience->remove();
+    _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("SONG_ERROR_POPUP_TITLE"),
+                                            .text = TranslationManager::getText("MOVIE_ERROR_POPUP_BODY"),
+                                            .onButton = [&game = _game] { game.goBackToMenu(); },
+                                            .isError = true,
+                                            .onDropped = _life.guard([this] {
+                                                if (_game.currentScreen.isQuizScreen())
+                                                    _game.quizController->startNewQuiz();
+                                            })});
+}
+
 void SampleLoader::refreshLoadingCount() const {
+    if (_hasFailed) // while another screen was open
+        return _game.quizController->startNewQuiz();
     if (hasLoadedEverything())
         return _game.quizScreens.displayFakeLoadingAnimation();
     for (int i = 0; i < _videoLoadedCount; ++i)
@@ -59,10 +71,10 @@ void SampleLoader::onTakingTooLong() {
     const Callback wait = _life.guard([this] { waitForSongsDL(); });
     _game.currentScreen.showTwoButtonPopup({.title = TranslationManager::getText("SLOW_DL_POPUP_TITLE"),
                                             .text = TranslationManager::getText("SLOW_DL_TRIVELLA_POPUP_BODY"),
-                                            .onYes = [&game = _game] { game.goBackToMenu(); },
-                                            .onNo = wait,
-                                            .yesText = TranslationManager::getText("ABORT_BTN"),
-                                            .noText = TranslationManager::getText("WAIT_BTN"),
+                                            .onYes = wait,
+                                            .onNo = [&game = _game] { game.goBackToMenu(); },
+                                            .yesText = TranslationManager::getText("WAIT_BTN"),
+                                            .noText = TranslationManager::getText("ABORT_BTN"),
                                             .onDropped = wait});
 }
 

@@ -53,6 +53,8 @@ void TurnLoading::onQuizReceived(const JsonReader &answer) {
     const auto quiz = read("quiz");
     if (!quiz)
         return onQuizRefused("The quiz can't be played");
+    if (auto &sponsor = quiz->interstitial; sponsor && sponsor->advertiser.isEmpty())
+        sponsor->userOwnsPlaylist = _game.getUser()->isOwningGenreId(sponsor->genreId);
     const auto previousQuiz = answer.has("previousQuiz") ? read("previousQuiz") : nullptr;
 
     const auto known = findChallenge(answer);

@@ -25,5 +25,6 @@ struct PlaylistInterstitial {
     QString genreId, ref, advertiser;
     QString image, redirectionUrl, facebookUrl, facebookPageId, twitterLogin;
     QStringList locales;
-    QString sponsorLoadingImage; // for the loading screen of the quiz
+    QString sponsorLoadingImage;   // for the loading screen of the quiz
+    bool userOwnsPlaylist = false; // at the start of the quiz
 };

@@ -1,5 +1,8 @@
 #include "logic/records/ProfileDetails.h"
 
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/managers/ITrackerManager.h"
+
 #include <QJsonArray>
 
 namespace {
@@ -15,7 +18,6 @@ ProfileDetails::ProfileDetails(const JsonReader &json, const QString &userId)
     , name(json.text("name"))
     , facebookId(json.text("fuid"))
     , location(locationOf(json.object("location")))
-    , description(json.text("description"))
     , isOnline(json.object("onlineStatus").flag("isOnline"))
     , canBeChallenged(!json.isSent("canBeChallenged") || json.flag("canBeChallenged"))
     , lastOnline(json.object("onlineStatus").int64("lastOnline"))
@@ -24,7 +26,8 @@ ProfileDetails::ProfileDetails(const JsonReader &json, const QString &userId)
     , highScore(json.int32("highScore"))
     , weeklyHighScore(json.int32("weeklyHighScore"))
     , achievements(json.objects("achievements"))
-    , numberOfLikes(int(json.value("likes").toArray().size())) {
+    , numberOfLikes(int(json.value("likes").toArray().size()))
+    , _description(json.text("description")) {
     for (const JsonReader &opponent : json.objects("opponents"))
         if (opponent.text("id") != userId)
             opponents.push_back(std::make_shared<OpponentDetails>(opponent));
@@ -33,6 +36,11 @@ ProfileDetails::ProfileDetails(const JsonReader &json, const QString &userId)
         const auto &genre = playlists.emplace_back(std::make_shared<Genre>(playlist));
         sent.update(genre->sentNumber, genre->id);
     }
+}
+
+void ProfileDetails::setDescription(const QString &description, ITrackerManager &tracker) {
+    if (std::exchange(_description, description) != description)
+        tracker.logEvent(AnalyticsConstants::CHANGE_PROFILE_DESCRIPTION_EVENT);
 }
 
 int ProfileDetails::getAchievementsEarned() const {

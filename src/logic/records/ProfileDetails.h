@@ -1,6 +1,8 @@
 #pragma once
 #include "logic/records/OpponentDetails.h"
 
+class ITrackerManager;
+
 // The profile of a player.
 class ProfileDetails {
 public:
@@ -11,7 +13,6 @@ public:
     ProfileDetails(const JsonReader &json, const QString &userId);
 
     const QString id, name, facebookId, location;
-    QString description;
     const bool isOnline, canBeChallenged;
     const qint64 lastOnline; // seconds since 1970, 0 when unknown
     const double acceptanceRate;
@@ -20,6 +21,10 @@ public:
     std::vector<std::shared_ptr<OpponentDetails>> opponents; // other than the player
     std::vector<std::shared_ptr<Genre>> playlists;
     const std::vector<JsonReader> achievements;
+
+    // In the player's own words. The analytics hear of a change.
+    const QString &getDescription() const { return _description; }
+    void setDescription(const QString &description, ITrackerManager &tracker);
 
     // How readily the player accepts challenges, one of the rates above.
     int getAcceptanceRate() const { return loose::int32(acceptanceRate); }
@@ -37,4 +42,7 @@ public:
     bool hasReachedCommonSongEnd = false, hasReachedSongListEnd = false;
     bool getHasReachedSongListEnd(const QString &mode) const;
     void updateWithUnLike(const QString &likeId);
+
+private:
+    QString _description;
 };

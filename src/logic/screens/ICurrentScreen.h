@@ -19,4 +19,6 @@ public:
     virtual bool isQuizScreen() const = 0;
     virtual bool isChatScreen() const = 0;
     virtual bool shouldDisplayBanner() const = 0;
+    // For screens that have pulled something up, which none of today's do.
+    virtual void removePullUp() {}
 };

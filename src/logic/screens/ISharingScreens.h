@@ -6,6 +6,7 @@
 struct FandangoMovie;
 struct ScreenshotData;
 class Movie;
+class Node;
 
 // Social networks, pictures to publish, trailers and showtimes.
 class ISharingScreens {
@@ -18,6 +19,8 @@ public:
     virtual void showScreenshotPublishFacebook(const ScreenshotData &data) = 0;
     virtual void showScreenshotPublishTwitter(const ScreenshotData &data) = 0;
     virtual void showScreenshotPublishInstagram(const ScreenshotData &data) = 0;
+    // Friends get posts without a question, so there is none to show.
+    virtual std::shared_ptr<Node> showPostToFriendPopUp(bool setPopUp = false) { return {}; }
     virtual void showHighScorePublishPopup(const QString &media, const ScreenshotData &data) = 0;
     virtual void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) = 0;
     virtual void showFandangoInfo(const std::shared_ptr<Movie> &movie, const FandangoMovie &showtimes) = 0;

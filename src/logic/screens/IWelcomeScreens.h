@@ -17,4 +17,6 @@ public:
     virtual void showTermsOfUseOrPrivacyPolicyScreen(const QString &url) = 0;
     virtual void showPermissionRefusedScreen() = 0;
     virtual void showEmailActionPopUp() = 0;
+    // The welcome is the same for all who are new.
+    virtual void updateWelcomeDisplayForNewUser() {}
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/values/Countdown.h"
+#include "util/Context.h"
 
 #include <QString>
 
@@ -19,6 +20,10 @@ public:
     QString computeTimeLeft() const;
 
     Signal<> statusChanged;
+    // For displays on which VIPs may do more, such as a chat.
+    template <class F> SlotPtr registerChatCallback(Context &scope, F callback) {
+        return scope.add(statusChanged, std::move(callback));
+    }
     // Each second, for displays.
     Signal<> updated;
 

@@ -16,13 +16,7 @@ constexpr QChar PASSWORD_CHARACTER = u'\u2022';
 } // namespace
 
 EntryField::EntryField() {
-    on(Event::CLICK, [this](const Event &touch) {
-        if (hasFocus())
-            return;
-        takeFocus();
-        const int at = characterNear(touch);
-        select(at, at);
-    });
+    on(Event::CLICK, [this](const Event &touch) { takeTap(touch); });
     on(Event::DOWN, [this](const Event &touch) {
         if (const int at = characterNear(touch); hasFocus())
             select(at, at);
@@ -75,6 +69,14 @@ int EntryField::selectionAnchor() const {
 void EntryField::select(int anchor, int caret) {
     _edit.setSelection(anchor, caret - anchor);
     showCaret();
+}
+
+void EntryField::takeTap(const Event &touch) {
+    if (hasFocus())
+        return;
+    takeFocus();
+    const int at = characterNear(touch);
+    select(at, at);
 }
 
 void EntryField::takeFocus() {

@@ -34,6 +34,8 @@ public:
     void select(int anchor, int caret);
 
     void takeFocus();
+    // Puts the caret where the touch is nearest to.
+    void takeTap(const Event &touch);
     bool hasFocus() const { return _caretBlink != nullptr; }
 
     QRectF paintedBox() const override { return box(); }

@@ -37,9 +37,10 @@ void Keyboard::setFocus(const std::shared_ptr<EntryField> &field) {
     if (former)
         inputMethod.commit(); // while it still reaches the field
     _focus = field;
-    if (former)
+    // Listeners may pass the focus on, also before the field they take it from has heard of it.
+    if (former && former->hasFocus())
         former->focusLeft();
-    if (field && focus() == field) // a listener may have given it to another one
+    if (field && focus() == field && !field->hasFocus())
         field->focusCame();
     inputMethod.update(Qt::ImQueryAll);
     inputMethod.setVisible(focus() != nullptr);

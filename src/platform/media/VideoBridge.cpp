@@ -36,15 +36,18 @@ void VideoBridge::showPicture(const QImage &picture) {
 }
 
 void VideoBridge::buffer(const QList<QUrl> &addresses) {
+    constexpr double LONGEST_SILENCE = 300'000; // players are asked long before whether they want to wait
     release();
     _clips.resize(addresses.size());
-    for (int clip = 0; clip < addresses.size(); ++clip)
-        _downloads.push_back(HttpTransport::instance().send({.url = addresses[clip]}, [=, this](HttpAnswer answer) {
+    for (int clip = 0; clip < addresses.size(); ++clip) {
+        HttpRequest request{.url = addresses[clip], .idleTimeout = LONGEST_SILENCE};
+        _downloads.push_back(HttpTransport::instance().send(std::move(request), [=, this](HttpAnswer answer) {
             if (!answer.succeeded())
                 return fail(clip);
             _clips[clip] = answer.body;
             loaded.dispatch(clip);
         }));
+    }
 }
 
 void VideoBridge::release() {

@@ -37,3 +37,7 @@ void cutTextAndAddSuspensionPointsIfWidthTooBig(Text &field, int maxIteration) {
 void verticalCenterTextfield(Text &field) {
     field.y += std::round((field.height() - field.textHeight()) / 2);
 }
+
+void baseAlignTextfield(Text &field, double textfieldHeight) {
+    field.y += textfieldHeight - field.height();
+}

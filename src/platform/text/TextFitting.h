@@ -9,3 +9,5 @@ void reduceFontSizeIfHeightTooBig(Text &field, int maxIteration = 5);
 void cutTextAndAddSuspensionPointsIfWidthTooBig(Text &field, int maxIteration = 2);
 // Moves the field so that its letters stand in the middle of where it was.
 void verticalCenterTextfield(Text &field);
+// Moves the field so that it ends where one of this height would.
+void baseAlignTextfield(Text &field, double textfieldHeight);

@@ -9,7 +9,7 @@ constexpr double SPACE_AFTER_THE_STRIP = 10;
 } // namespace
 
 HorizontalScrollController::HorizontalScrollController() {
-    _scroller.verticalScrollingEnabled = false;
+    _scroller.verticalScrollingEnabled = _scroller.displayHorizontalScrollbar = false;
     _scroller.scrollPositionChange.add([this] { _slides = false; }); // the player has moved it
 }
 

@@ -51,6 +51,8 @@ void ScrollController::removeScrollControll() {
     if (const NodePtr content = _content.lock())
         content->window.reset();
     _context.reset();
+    _horizontalBar.remove();
+    _verticalBar.remove();
     _x = _y = {};
     _page = {};
 }
@@ -59,22 +61,34 @@ void ScrollController::measure() {
     const NodePtr content = _content.lock(), container = _container.lock();
     if (!content || !container)
         return;
-    const QRectF shown = wholeUnits(_viewport.value_or(container->bounds()));
-    const QPointF corner = container->mapTo(content.get(), shown.topLeft());
-    const QPointF size = container->mapTo(content.get(), shown.bottomRight()) - corner;
+    _shownIn = wholeUnits(_viewport.value_or(container->bounds()));
+    const QPointF corner = container->mapTo(content.get(), _shownIn.topLeft());
+    const QPointF size = container->mapTo(content.get(), _shownIn.bottomRight()) - corner;
     _window = {std::trunc(size.x()), std::trunc(size.y())};
 
-    const QPointF end = content->bounds().bottomRight();
-    _contentRect = wholeUnits(_givenRect.value_or(QRectF(0, 0, end.x(), end.y() + paddingBottom)));
+    _contentRect = _givenRect ? wholeUnits(*_givenRect) : contentBounds();
     _x.first = _contentRect.left();
     _x.last = std::max(_x.first, _contentRect.right() - _window.width());
     _y.first = _contentRect.top();
     _y.last = std::max(_y.first, _contentRect.bottom() - _window.height());
 }
 
+QRectF ScrollController::contentBounds() const {
+    const NodePtr content = _content.lock();
+    const QPointF end = content ? content->bounds().bottomRight() : QPointF();
+    return wholeUnits({0, 0, end.x(), end.y() + paddingBottom});
+}
+
 void ScrollController::showWindow() {
-    if (const NodePtr content = _content.lock())
-        content->window = QRectF(scrollPosition(), _window);
+    const NodePtr content = _content.lock(), container = _container.lock();
+    if (!content || !container)
+        return;
+    content->window = QRectF(scrollPosition(), _window);
+    const auto layOut = [&](ScrollBar &bar, bool isShown, const ScrollAxis &axis, double length) {
+        isShown ? bar.layOut(*container, _shownIn, axis, length) : bar.remove();
+    };
+    layOut(_horizontalBar, horizontalScrollingEnabled && displayHorizontalScrollbar, _x, _window.width());
+    layOut(_verticalBar, verticalScrollingEnabled && displayVerticalScrollbar, _y, _window.height());
 }
 
 void ScrollController::setContentRect(std::optional<QRectF> rect, bool animated) {
@@ -194,6 +208,8 @@ void ScrollController::stopMovement() {
         axis->position = std::clamp(axis->position, axis->first, axis->last);
     }
     showWindow();
+    _horizontalBar.fade();
+    _verticalBar.fade();
     if (const NodePtr container = _container.lock())
         container->childrenTakeTouches = true;
 }
@@ -203,8 +219,13 @@ void ScrollController::step() {
     if (time <= 0)
         return;
     _lastStep += time;
+    const QPointF from = scrollPosition();
     move(time);
     showWindow();
+    if (touchingScreen() && scrollPosition() != from) {
+        _horizontalBar.light();
+        _verticalBar.light();
+    }
     if (!_forced && !_finger && isStill() && _x.isWithin() && _y.isWithin())
         stopMovement();
     else if (const NodePtr container = _container.lock())

@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/display/Node.h"
 #include "ui/scroll/ScrollAxis.h"
+#include "ui/scroll/ScrollBar.h"
 #include "util/Context.h"
 
 #include <QPoint>
@@ -17,6 +18,8 @@ public:
     ScrollController(const ScrollController &) = delete;
 
     bool verticalScrollingEnabled = true, horizontalScrollingEnabled = true;
+    // In a direction that is enabled, on a content that is longer than the window.
+    bool displayVerticalScrollbar = false, displayHorizontalScrollbar = true;
     // Pages are as large as the window.
     bool pagingEnabled = false;
     // Below a content whose size nobody gives.
@@ -32,7 +35,10 @@ public:
     // An animated one lets the window spring back when the content has become too short for it.
     void setContentRect(std::optional<QRectF> rect, bool animated = false);
     QRectF contentRect() const { return _contentRect; }
+    // As it is measured, whatever rectangle was given.
+    QRectF contentBounds() const;
     // Another viewport begins at the top again.
+    QRectF containerViewport() const { return _shownIn; }
     void setContainerViewport(std::optional<QRectF> viewport);
 
     void scrollTo(QPointF position, bool animated = false);
@@ -86,9 +92,10 @@ private:
 
     std::weak_ptr<Node> _content, _container;
     std::optional<QRectF> _viewport, _givenRect;
-    QRectF _contentRect;
+    QRectF _contentRect, _shownIn;
     QSizeF _window;
     ScrollAxis _x, _y;
+    ScrollBar _horizontalBar{Qt::Horizontal}, _verticalBar{Qt::Vertical};
 
     std::optional<Finger> _finger;
     std::optional<Forced> _forced;

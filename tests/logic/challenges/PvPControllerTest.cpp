@@ -77,6 +77,13 @@ TEST_F(PvPControllerTest, aDeletedChallengeStaysAwayUntilTheServerSurelyKnows) {
     EXPECT_TRUE(refreshWithIt());
 }
 
+TEST_F(PvPControllerTest, aChallengeThatNamesNobodyIsNoStrangers) {
+    addChallenge({});
+    EXPECT_FALSE(challenges().getPvpStatus({}));
+    game().quizController->startQuickGame();
+    EXPECT_EQ(shown(), QStringList("showSelectGenreScreen"));
+}
+
 TEST_F(PvPControllerTest, aFriendIsKnownByAnyId) {
     addChallenge("7")->opponentFacebookId = "fb7";
     addChallenge("8-invited")->opponentFbName = "Bo Lee";

@@ -77,7 +77,8 @@ struct Screens final : RecordedScreens {
 struct Clips final : IVideoManager {
     double delay = 100;
     int loads = 0;
-    Callback loaded;
+    Callback loaded, failed;
+    void onVideoErrorDownload(Callback callback) override { failed = std::move(callback); }
     void onVideoLoaded(Callback callback) override { loaded = std::move(callback); }
     void bufferVideos(const QStringList &addresses) override {
         ++loads;

@@ -189,6 +189,18 @@ TEST_F(TurnsTest, aQuizThatCannotBePlayedLeadsHomeWithAWord) {
     EXPECT_EQ(run->screens->current, Screens::Result);
 }
 
+TEST_F(TurnsTest, aSponsorOffersNoPlaylistThatThePlayerHas) {
+    server.next("/game/quiz/get/", [](QJsonObject answer) {
+        QJsonObject quiz = answer["quiz"].toObject();
+        quiz["interstitial"] = QJsonObject{{"ref", "cinema"}};
+        answer["quiz"] = quiz;
+        return HttpServer::Answer(answer);
+    });
+    const auto run = open(ann, ben);
+    run->playUntil(Screens::Question);
+    EXPECT_TRUE(run->game().quizManager->getQuiz()->interstitial.value().userOwnsPlaylist);
+}
+
 TEST_F(TurnsTest, aQuizThatHasEndedBeforeItsResultCouldShowShowsItNextTime) {
     auto run = open(ann, ben);
     run->playUntil(Screens::Ending);
@@ -240,11 +252,41 @@ TEST_F(TurnsTest, thePlayerDecidesHowLongToWaitForClips) {
     };
     EXPECT_FALSE(isAsked(59'000));
     EXPECT_TRUE(isAsked(2000));
-    std::exchange(run->screens->question, {})->onNo();
+    std::exchange(run->screens->question, {})->onYes();
     EXPECT_FALSE(isAsked(179'000));
     EXPECT_TRUE(isAsked(2000));
     EXPECT_FALSE(isAsked(60'000)) << "the clips have come";
     EXPECT_EQ(run->screens->loadedClips, 5);
+}
+
+TEST_F(TurnsTest, clipsThatFailedAreLoadedAnewUnlessThePlayerHasReadIt) {
+    const auto run = open(ann, ben);
+    run->clips->delay = 300'000;
+    run->playUntil(Screens::Loading);
+    run->world.clock.advance(1000);
+    const int loads = run->clips->loads;
+    run->clips->failed();
+    EXPECT_TRUE(run->screens->popup);
+    run->clips->delay = 100;
+    run->screens->removePopup(); // the player has looked at another window
+    run->world.clock.advance(1000);
+    EXPECT_EQ(run->clips->loads, loads + 1);
+    EXPECT_EQ(run->screens->loadedClips, 5);
+    run->clips->failed();
+    run->screens->tapPopup();
+    EXPECT_EQ(run->screens->current, Screens::Home);
+}
+
+TEST_F(TurnsTest, playlistsOfTheLastOfferStayAwayAlsoAfterNewDataOfThePlayer) {
+    const auto run = open(ann, ben);
+    ASSERT_GE(run->user().getGenres().size(), 2 * Genre::MAX_GENRES);
+    run->controller().shuffleGenres();
+    const auto last = run->controller().getShuffledGenres();
+    run->game().homeRefresh->getUserData(HomeRefresh::RETURN);
+    run->world.clock.advance(1000);
+    run->controller().shuffleGenres();
+    for (const auto &playlist : run->controller().getShuffledGenres())
+        EXPECT_EQ(std::ranges::find(last, playlist->id, &Genre::id), last.end()) << playlist->name.toStdString();
 }
 
 TEST_F(TurnsTest, theResultForAnInvitedFriendWaitsForTheInvitation) {

@@ -1,3 +1,4 @@
+#include "logic/managers/ITrackerManager.h"
 #include "logic/records/Friend.h"
 #include "logic/records/ProfileDetails.h"
 #include "logic/records/PvPStatus.h"
@@ -94,6 +95,18 @@ TEST(ProfileDetailsTest, looseMembersAreRead) {
     ProfileDetails empty({}, "7");
     EXPECT_TRUE(empty.getBestPlaylistInCommon().empty());
     EXPECT_TRUE(empty.canBeChallenged);
+}
+
+TEST(ProfileDetailsTest, theAnalyticsHearOfANewDescription) {
+    struct Tracker final : ITrackerManager {
+        QStringList events;
+        void logEvent(const QString &name, const QJsonObject &) override { events << name; }
+    } tracker;
+    ProfileDetails profile(json(R"({"description": "Cinema owner"})"), "7");
+    for (const char *const words : {"Cinema owner", "Retired", "Retired"})
+        profile.setDescription(words, tracker);
+    EXPECT_EQ(profile.getDescription(), "Retired");
+    EXPECT_EQ(tracker.events, QStringList("Change Profile Description"));
 }
 
 TEST(ProfileDetailsTest, anUnlikedMovieLeaves) {

@@ -1,4 +1,5 @@
 #include "logic/records/Quiz.h"
+#include "logic/publicAddress.h"
 #include "logic/Settings.h"
 #include "platform/World.h"
 #include "support/json.h"
@@ -114,6 +115,10 @@ TEST_F(QuizTest, looseMembersAreRead) {
     EXPECT_EQ(quiz.interstitial.value().genreId, "12");
     EXPECT_EQ(quiz.interstitial.value().advertiser, "Ads");
     EXPECT_EQ(quiz.interstitial.value().image, "") << "an advertiser shows nothing after the quiz";
+
+    Settings::instance().set("STORAGE_ASSETS_HOST", "assets.host");
+    EXPECT_EQ(publicAddress("https://browser.host/tr-assets/a.png"), "https://assets.host/a.png");
+    EXPECT_EQ(publicAddress("https://public.host/others/a.png"), "https://public.host/others/a.png");
 
     const Quiz empty({}, "7");
     EXPECT_FALSE(empty.interstitial.has_value());

@@ -3,7 +3,6 @@
 #include "clips/Clips.h"
 #include "logic/controller/AchievementController.h"
 #include "logic/Game.h"
-#include "logic/GameConstants.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/texts/TranslationManager.h"
@@ -12,7 +11,6 @@
 #include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
-#include "ui/pictures/intoHolder.h"
 #include "ui/widgets/LoadingOverlay.h"
 #include "util/UIUtils.h"
 
@@ -31,6 +29,15 @@ QString progressOf(const JsonReader &achievement) {
                                        : replaceFirst(TranslationManager::getText("BEST_LABEL"), "{value}", progress);
 }
 
+void showPicture(Node &holder, const QByteArray &achievement) {
+    holder.removeChildren();
+    const auto picture = Clips::make("AwardPicture");
+    if (!picture->hasLabel(achievement)) // one that this version of the game does not know
+        return;
+    picture->gotoAndStop(achievement);
+    holder.add(picture);
+}
+
 // One that is won shows its picture, one that is counted a ring that fills.
 void showBadge(Clip &badge, const JsonReader &achievement) {
     constexpr int EMPTY = 1, FIRST_PERCENT = 2;
@@ -40,9 +47,7 @@ void showBadge(Clip &badge, const JsonReader &achievement) {
     write(ring, "percent", {});
     if (achievement.flag("completed")) {
         badge.gotoAndStop(badge.totalFrames() - achievement.int32("rank"));
-        PictureManager::loadImage(GameConstants::IMAGE_CDN_ROOT_PATH.value() + "achievements/80x80/" +
-                                      achievement.text("id") + ".png",
-                                  intoHolder(*badge.child("imageContainer"), {80, 80}));
+        showPicture(*badge.child("imageContainer"), achievement.text("id").toUtf8());
     } else if (isUnderWay(achievement) && achievement.flag("maxType")) {
         const double goal = achievement.real("goal");
         const int percent = goal > 0 ? std::clamp(int(100 * achievement.real("progress") / goal), 0, 100) : 0;

@@ -24,7 +24,7 @@ LumoFriendsExplanationToolTip::LumoFriendsExplanationToolTip()
     add(_panel);
     onTap(*_panel, {{"getItNowButton", [this] { openApp(); }}, {"storeBtn", [this] { openApp(); }}});
     _panel->child<Clip>("storeBtn")->gotoAndStop(DeviceFacts::instance().isiOS() ? "apple" : "google");
-    _pager.verticalScrollingEnabled = false;
+    _pager.verticalScrollingEnabled = _pager.displayHorizontalScrollbar = false;
     _pager.pagingEnabled = true;
     _pager.pageChange.add([this] { changePage(); });
     showApp();

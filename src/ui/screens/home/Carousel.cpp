@@ -92,10 +92,7 @@ void Carousel::setupCrossPromo() const {
                         : MobileAppsUtil::hasCadenzoInstalled() ? "CADENZO_CROSS_PROMO_APP_NO_CHALLENGE"
                                                                 : "CADENZO_CROSS_PROMO_NO_APP_NO_CHALLENGE";
     fill(_crossPromo, {{"description", key, "{nb}", QString::number(_crossPromoCount)}});
-    if (auto *const badge = _crossPromo.child<PowerUpCount>("count")) {
-        badge->setCount(_crossPromoCount);
-        badge->visible = _crossPromoCount > 0;
-    }
+    _crossPromo.child<PowerUpCount>("count")->setCount(_crossPromoCount);
 }
 
 void Carousel::onCrossPromoClick() const {

@@ -37,12 +37,10 @@ Reveal::Reveal(PlayArea &area, bool isRight, std::function<void()> onDone)
     : _area(area)
     , _onDone(std::move(onDone))
     , _mastery(area.quiz->getUserMastery()) {
-    if (isRight) {
+    if (isRight)
         reward();
-    } else {
+    else
         SoundManager::play(SoundBundler::SoundWrongAnswer);
-        _medal = Clips::make("Miss");
-    }
     _context.frame([this, frame = 0]() mutable { step(++frame); });
     _context.every(SHOW_ANSWER_TIME, [this] {
         ++_ticks;
@@ -82,7 +80,7 @@ void Reveal::step(int frame) {
         startDisplayingScore();
     else if (frame == 4 && !isLastQuestion(*_area.quiz))
         quizController->prepareVideo(position + 1);
-    else if (frame == 5)
+    else if (frame == 5 && _medal)
         _area.coreGame->add(_medal);
 }
 

@@ -24,16 +24,12 @@ void addPhoto(AnswerButton &answer, const PlayerPicture &player, double x) {
     answer.add(photo);
 }
 
-int randomBelow(int count) {
-    return int(Random::next() * count);
-}
-
 // The place among the choices of what each button shows.
 std::array<int, ANSWERS_OF_QUESTION> drawOrder(int rightAnswer) {
     std::array<int, ANSWERS_OF_QUESTION> order;
     std::iota(order.begin(), order.end(), 0);
-    const int other = (rightAnswer + 1 + randomBelow(int(order.size()) - 1)) % int(order.size());
-    std::swap(order.at(size_t(rightAnswer)), order.at(size_t(other)));
+    const size_t right = size_t(rightAnswer);
+    std::swap(order.at(right), order.at((right + 1 + Random::below(order.size() - 1)) % order.size()));
     return order;
 }
 
@@ -69,11 +65,9 @@ void SlidingMultipleChoices::fill(const Question &question, bool hasOpponentPlay
 void SlidingMultipleChoices::removeTwo() {
     std::vector<AnswerButton *> wrong;
     std::ranges::copy_if(answers(), std::back_inserter(wrong), std::not_fn(&AnswerButton::isRightAnswer));
-    for (int i = 0; i < 2; ++i) {
-        const auto chosen = wrong.begin() + randomBelow(int(wrong.size()));
-        disable(**chosen);
-        wrong.erase(chosen);
-    }
+    wrong = Random::shuffleArray(std::move(wrong));
+    disable(*wrong[0]);
+    disable(*wrong[1]);
 }
 
 void SlidingMultipleChoices::disable(AnswerButton &answer) {

@@ -63,12 +63,6 @@ QuizResultScreen::QuizResultScreen(std::shared_ptr<QuizManager> quiz, std::share
 
 QuizResultScreen::~QuizResultScreen() = default;
 
-void QuizResultScreen::departed() {
-    _turn.pause();
-    // The server still waits for the result of a quiz to which a friend was to be invited.
-    Game::instance().quizController->fbRequestCompleted();
-}
-
 void QuizResultScreen::fillCard() {
     _card->child("cameraButton")->visible = false;
     onTap(*_card, "cameraButton", [this] { takePicture(); });

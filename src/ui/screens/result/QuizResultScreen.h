@@ -21,7 +21,7 @@ public:
 
 private:
     void arrived() override { _turn.resume(); }
-    void departed() override;
+    void departed() override { _turn.pause(); }
 
     // The card
     void fillCard();

@@ -49,6 +49,7 @@ void RewardShow::followCoins() {
     };
     sound("PLAY_WIN_SOUND", SoundBundler::SoundWin);
     sound("PLAY_COIN_DROP_SOUND", _outcome.hasWon ? SoundBundler::SoundCoinDrop : SoundBundler::SoundLoseCoin);
+    _outro.on("PLAY_COIN_DROP_SOUND", [this] { explainCoins(); });
 
     const auto title = [this](const char *event, const char *key) {
         _outro.on(event, [this, key] { fill(_outro, {{"titleBox.textfield", key}}); });
@@ -79,8 +80,13 @@ void RewardShow::showCoins(int counted) {
     _countedCoins = counted;
     write(_outro, "coinsAmount.textfield",
           CashAmountUIManager::text(CashAmountUIManager::get() - _outcome.coins + counted));
+}
+
+// A friend's bonus is the second half.
+void RewardShow::explainCoins() {
+    const int coins = _outro.friendIsFB && !_isBonusClaimed ? _outcome.coins / 2 : _outcome.coins;
     write(_outro, "coinsExplanation.textfield",
-          TranslationManager::getLabelledText("EARNED_COINS_LABEL", QString::number(counted)));
+          TranslationManager::getLabelledText("EARNED_COINS_LABEL", QString::number(coins)));
 }
 
 void RewardShow::offerNextStep() {
@@ -91,6 +97,7 @@ void RewardShow::offerNextStep() {
 }
 
 void RewardShow::claimBonus() {
+    _isBonusClaimed = true;
     setButton(TranslationManager::getText("SKIP_BTN"), [this] { showWeek(); });
     _outro.gotoAndPlay(_outcome.hasWon ? "facebookMultiplierWin" : "facebookMultiplierLose");
 }

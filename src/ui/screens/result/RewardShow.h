@@ -20,6 +20,7 @@ private:
     void followCoins();
     void followWeek();
     void showCoins(int counted);
+    void explainCoins();
     void offerNextStep();
     void claimBonus();
     void showWeek();
@@ -33,4 +34,5 @@ private:
     std::function<void()> _onButton;
     WeeklyScoreDisplay _week;
     int _countedCoins = 0;
+    bool _isBonusClaimed = false;
 };
