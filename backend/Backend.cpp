@@ -3,6 +3,7 @@
 #include "accounts/People.h"
 #include "accounts/Shapes.h"
 #include "game/Likes.h"
+#include "logic/interstitials/Interstitial.h"
 #include "logic/Settings.h"
 #include "platform/Log.h"
 
@@ -73,6 +74,15 @@ Backend::Backend(const QString &folder, quint16 port)
     _live.everySecond = [this] {
         _rivals.catchUp();
         state.save();
+    };
+    _game["GET quiz/get/"] = [this, getQuiz = _game["GET quiz/get/"]](const Call &call) {
+        QJsonObject answer = getQuiz(call);
+        if (onlyPage == Interstitial::SPONSOR) {
+            QJsonObject quiz = answer["quiz"].toObject();
+            quiz["interstitial"] = QJsonObject{{"ref", "stand-in"}, {"image", quiz["playlistPicUrl"]}};
+            answer["quiz"] = quiz;
+        }
+        return answer;
     };
     _turns.isReady = [this](const Film &film) { return _cinema.isReady(film); };
     server.onOther([this](const HttpServer::Request &request) { return answer(request); });
@@ -176,6 +186,15 @@ QJsonObject Backend::onlyOnce(const HttpServer::Request &request, const Perform 
 QJsonObject Backend::version() const {
     QJsonObject version = catalogue.rules.object("version").all();
     version["serverUrl"] = server.url("/game/").toString();
+    if (!onlyPage.isEmpty()) {
+        QJsonObject page{{"id", onlyPage}};
+        for (const QJsonValue &each : version["interstitials"].toArray())
+            if (each["id"] == onlyPage)
+                page = each.toObject();
+        for (const char *period : {"period", "periodVip"})
+            page[period] = 1;
+        version["interstitials"] = QJsonArray{page};
+    }
     return version;
 }
 

@@ -35,6 +35,8 @@ public:
 
     // Otherwise each film is made when somebody first plays it, which takes some seconds.
     void prepareFilms() { _cinema.prepareAll(); }
+    // One of the pages between two quizzes comes after each, whenever it makes sense, and no other.
+    QString onlyPage;
     void rivalsPlayAtOnce() { _rivals.patience = 0; }
 
     HttpServer server;

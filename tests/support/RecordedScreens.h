@@ -68,7 +68,8 @@ struct RecordedScreens : IScreenManager {
     void showSocialFeaturesFriendListScreen() override { shown << __func__; }
     void updateFriendsList(const FriendList &, Callback, Callback) override {}
     void updateLumoFriendsList() override {}
-    void showInviteFacebookFriendsListScreenWithCallback(const QStringList &, std::function<void(const QStringList &)>,
+    void showInviteFacebookFriendsListScreenWithCallback(const QStringList &,
+                                                         std::function<void(const FacebookInvitation &)>,
                                                          int) override {
         shown << __func__;
     }

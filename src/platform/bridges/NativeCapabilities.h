@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/bridges/NativeBridge.h"
+#include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
 
 // What the device can do by itself or through the apps on it.
@@ -14,6 +15,15 @@ public:
 
     virtual bool hasTwitterEnabled() const { return false; }
     virtual void sendMsgWithTwitter(const QString &message) {}
+    // Where there is no app of the network, its page opens in the browser.
+    virtual void redirectToTwitterAccount(const QString &account) {
+        AddressGate::instance().open("https://twitter.com/" + QUrl::toPercentEncoding(account));
+    }
+    virtual void redirectToPageId(const QString &id) {
+        AddressGate::instance().open("https://www.facebook.com/" + QUrl::toPercentEncoding(id));
+    }
+    // The page in the store where the player rates the game.
+    virtual void redirecToRating(const QString &appleId, const QString &googleId) {}
     virtual bool hasSmsEnabled() const { return false; }
     virtual void sendMsgWithSms(const QString &message) {}
     virtual bool canPostPictureOnTwitter() const { return false; }

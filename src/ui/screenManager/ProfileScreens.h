@@ -1,5 +1,7 @@
 #pragma once
 #include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/interstitials/BestMatchesInterstitial.h"
+#include "ui/screens/interstitials/ThankYouInterstitialScreen.h"
 
 class ProfileScreens : public virtual ScreenManager {
     void showProfileScreen(const ProfileId &, const std::shared_ptr<PvPStatus> &) override { comingSoon("profile"); }
@@ -15,11 +17,13 @@ class ProfileScreens : public virtual ScreenManager {
     void showOwnedPlaylistsScreen(const Profile &) override { comingSoon("owned playlists"); }
 
     void showBestMatchesScreen(const OpponentList &, int) override { comingSoon("best matches"); }
-    void updateBestMatchesList(const OpponentList &, const OpponentList &) override {}
+    void updateBestMatchesList(const OpponentList &, const OpponentList &available) override {
+        forward(&BestMatchesInterstitial::updateBestMatchesList, available);
+    }
     void showNewChallengeDetailsScreen(const OpponentList &, const ChallengeList &, bool) override {
         comingSoon("new challenges");
     }
 
-    void showSendMessageSuccess() override {}
-    void showSendMessageError() override {}
+    void showSendMessageSuccess() override { forward(&ThankYouInterstitialScreen::showSendMessageSuccess); }
+    void showSendMessageError() override { forward(&ThankYouInterstitialScreen::showSendMessageError); }
 };
