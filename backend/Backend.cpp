@@ -1,7 +1,9 @@
 #include "Backend.h"
 
 #include "accounts/People.h"
+#include "accounts/Shapes.h"
 #include "game/Likes.h"
+#include "logic/interstitials/Interstitial.h"
 #include "logic/Settings.h"
 #include "platform/Log.h"
 
@@ -40,14 +42,16 @@ Backend::Backend(const QString &folder, quint16 port)
     , state(folder.isEmpty() ? "" : folder + "/backend.json")
     , _films(server.url("").toString())
     , _chat(state)
+    , _live(server.url(LiveChannels::PATH).toString())
     , _challenges(state, catalogue, _films, _chat)
     , _achievements(catalogue)
     , _turns(state, catalogue, _challenges, _achievements)
-    , _rivals(state, catalogue, _films, _turns)
-    , _accounts(state)
+    , _rivals(state, catalogue, _films, _turns, _chat, _achievements)
+    , _accounts(state, _live)
     , _playerData(state, catalogue, _challenges, _films)
     , _shop(catalogue, _films)
     , _offers(state, catalogue, _films)
+    , _profiles(state, catalogue, _films, _achievements, _offers, _rivals)
     , _cinema(catalogue, folder.isEmpty() ? QDir::tempPath() : folder) {
     _accounts.addTo(_platform, _game);
     addPeople(_platform, state);
@@ -57,9 +61,28 @@ Backend::Backend(const QString &folder, quint16 port)
     _achievements.addTo(_game);
     _shop.addTo(_game);
     _offers.addTo(_game);
+    _profiles.addTo(_game);
     addLikes(_game, state);
     _chat.quizContext = [this](const Player &player, const QString &opponent, qint64 createdAt) {
         return _turns.chatContext(player, opponent, createdAt);
+    };
+    _chat.said = [this](const Contact &contact) {
+        for (const QString &id : {contact.a, contact.b})
+            if (const Player *player = state.player(id); player && !player->tokens.isEmpty())
+                _live.tell(*player, {{"contact", shapes::contact(contact, id)}});
+    };
+    _live.everySecond = [this] {
+        _rivals.catchUp();
+        state.save();
+    };
+    _game["GET quiz/get/"] = [this, getQuiz = _game["GET quiz/get/"]](const Call &call) {
+        QJsonObject answer = getQuiz(call);
+        if (onlyPage == Interstitial::SPONSOR) {
+            QJsonObject quiz = answer["quiz"].toObject();
+            quiz["interstitial"] = QJsonObject{{"ref", "stand-in"}, {"image", quiz["playlistPicUrl"]}};
+            answer["quiz"] = quiz;
+        }
+        return answer;
     };
     _turns.isReady = [this](const Film &film) { return _cinema.isReady(film); };
     server.onOther([this](const HttpServer::Request &request) { return answer(request); });
@@ -92,6 +115,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         waiting.pop_front();
         return next(perform);
     }
+    if (request.path == LiveChannels::PATH)
+        return _live.listen(request);
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
     if (perform) {
@@ -164,6 +189,15 @@ QJsonObject Backend::onlyOnce(const HttpServer::Request &request, const Perform 
 QJsonObject Backend::version() const {
     QJsonObject version = catalogue.rules.object("version").all();
     version["serverUrl"] = server.url("/game/").toString();
+    if (!onlyPage.isEmpty()) {
+        QJsonObject page{{"id", onlyPage}};
+        for (const QJsonValue &each : version["interstitials"].toArray())
+            if (each["id"] == onlyPage)
+                page = each.toObject();
+        for (const char *period : {"period", "periodVip"})
+            page[period] = 1;
+        version["interstitials"] = QJsonArray{page};
+    }
     return version;
 }
 

@@ -2,9 +2,8 @@
 #include "accounts/Accounts.h"
 #include "Contract.h"
 #include "films/Cinema.h"
-#include "game/Offers.h"
 #include "game/PlayerData.h"
-#include "game/Rivals.h"
+#include "game/Profiles.h"
 #include "game/Shop.h"
 
 #include <deque>
@@ -36,6 +35,8 @@ public:
 
     // Otherwise each film is made when somebody first plays it, which takes some seconds.
     void prepareFilms() { _cinema.prepareAll(); }
+    // One of the pages between two quizzes comes after each, whenever it makes sense, and no other.
+    QString onlyPage;
     void rivalsPlayAtOnce() { _rivals.patience = 0; }
 
     HttpServer server;
@@ -55,6 +56,7 @@ private:
 
     const FilmRecords _films;
     Chat _chat;
+    LiveChannels _live;
     const ChallengeRecords _challenges;
     const Achievements _achievements;
     Turns _turns;
@@ -63,6 +65,7 @@ private:
     PlayerData _playerData;
     const Shop _shop;
     Offers _offers;
+    Profiles _profiles;
     Cinema _cinema;
     Operations _game, _platform;
     const Contract _contract;

@@ -16,6 +16,7 @@ int main(int count, char **arguments) {
     options.addHelpOption();
     options.addOptions({{"port", "Listen there, instead of on any free port.", "number", "0"},
                         {"data", "Keep the state of the game and its films in this folder.", "folder", "."},
+                        {"page", "Show the page with this id after each quiz, such as \"vip\".", "id"},
                         {"film", "Only make the film with this id.", "id"}});
     options.process(application);
 
@@ -26,6 +27,7 @@ int main(int count, char **arguments) {
         return film && backend::printFilm(*film, world.dataFolder + "/films") ? 0 : 1;
     }
     backend::Backend backend(world.dataFolder, options.value("port").toUShort());
+    backend.onlyPage = options.value("page");
     const auto print = [](const QString &name, const QString &value) {
         std::cout << qPrintable(name) << '=' << qPrintable(value) << std::endl;
     };

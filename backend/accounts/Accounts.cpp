@@ -28,6 +28,9 @@ QString deviceOf(const Call &call) {
 
 void Accounts::addTo(Operations &platform, Operations &game) {
     platform["POST /client/device/init"] = [this](const Call &call) { return accountsOn(deviceOf(call)); };
+    platform["POST /realtime/subscribe"] = [this](const Call &call) -> QJsonObject {
+        return {{"channel", _live.channelOf(call.player())}};
+    };
     platform["POST /client/init"] = [this](const Call &call) { return initialise(call); };
     platform["POST /user/email/check"] = [this](const Call &call) -> QJsonObject {
         if (withEmail(call.text("email")))
@@ -187,6 +190,8 @@ QJsonObject Accounts::initialise(const Call &call) {
         answer["users"] = users;
     if (wanted.contains("contacts"))
         answer["contacts"] = contacts;
+    if (wanted.contains("channel"))
+        answer["channel"] = _live.channelOf(player);
     if (wanted.contains("pendingReminders"))
         answer["pendingReminders"] = shapes::reminders(player);
     return answer;

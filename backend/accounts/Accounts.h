@@ -1,4 +1,5 @@
 #pragma once
+#include "accounts/LiveChannels.h"
 #include "Call.h"
 
 namespace backend {
@@ -8,8 +9,9 @@ namespace backend {
 // token of theirs is taken for the id of its user.
 class Accounts {
 public:
-    explicit Accounts(State &state)
-        : _state(state) {}
+    Accounts(State &state, const LiveChannels &live)
+        : _state(state)
+        , _live(live) {}
     void addTo(Operations &platform, Operations &game);
 
     Player &create(const QString &email, const QString &facebookId, const QString &locale);
@@ -27,6 +29,7 @@ private:
     Player *withFacebook(const QString &facebookId);
 
     State &_state;
+    const LiveChannels &_live;
 };
 
 } // namespace backend

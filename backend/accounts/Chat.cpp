@@ -30,6 +30,8 @@ const Message &Chat::say(Contact &contact, const QString &from, const QString &t
     // Messages are told apart by their times.
     const double last = contact.messages.empty() ? 0 : contact.messages.back().sentAt;
     contact.messages.push_back({std::max(exactTime(), last + 0.001), from, text, appData, stamp});
+    if (said)
+        said(contact);
     return contact.messages.back();
 }
 

@@ -10,8 +10,10 @@ public:
         : _state(state) {}
     void addTo(Operations &platform, Operations &game);
 
-    static const Message &say(Contact &contact, const QString &from, const QString &text, const QString &stamp = {},
-                              const QJsonObject &appData = {});
+    const Message &say(Contact &contact, const QString &from, const QString &text, const QString &stamp = {},
+                       const QJsonObject &appData = {});
+    // Told of each message as it is written.
+    std::function<void(const Contact &contact)> said;
     // Whether the player may write now, and when again.
     QJsonObject permission(const Player &player, const QString &opponent);
 

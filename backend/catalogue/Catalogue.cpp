@@ -38,6 +38,9 @@ Catalogue::Catalogue()
     , rivals(list<Rival>("rivals"))
     , rules(read("rules"))
     , _films(list<Film>("films")) {
+    const JsonReader lines(read("chat"));
+    for (Rival &rival : rivals)
+        rival.lines = lines.object(rival.id);
     for (Playlist &playlist : playlists)
         for (const Film &film : _films)
             if (std::ranges::any_of(film.words(), [&](const QString &word) { return playlist.words.contains(word); }))

@@ -35,8 +35,7 @@ struct Rival {
         , skill(json.real("skill"))
         , seconds(json.real("seconds"))
         , pace(json.int32("pace"))
-        , isVip(json.flag("vip"))
-        , words(json.texts("words")) {}
+        , isVip(json.flag("vip")) {}
 
     QString id, firstName, lastName, location;
     QStringList portrait; // words for its drawing
@@ -44,7 +43,7 @@ struct Rival {
     double seconds;       // that an answer takes it
     int pace;             // seconds until it plays when it is its turn
     bool isVip;
-    QStringList words; // for the chat
+    JsonReader lines = {}; // for the chat: lists by occasion
 };
 
 // What there is to play with, from the files in `data`.

@@ -19,6 +19,7 @@ public:
 
     // The badges that the player has won since the last time, as the result of a quiz tells of them.
     QJsonArray takeNew(Player &player) const;
+    QJsonArray progress(const Player &player) const;
 
 private:
     struct Level {
@@ -26,7 +27,6 @@ private:
         int level, rank, goal; // the first rank is the highest
         bool isBest;           // the record is a best value, no count
     };
-    QJsonArray progress(const Player &player) const;
 
     std::vector<Level> _levels;
 };

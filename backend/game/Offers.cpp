@@ -58,17 +58,27 @@ QJsonObject Offers::summary(const Player &player, const Player &viewer) const {
     QJsonArray playlists;
     for (const QString &id : player.playlists)
         playlists << _films.playlist(*_catalogue.playlist(id), player);
+    QJsonObject summary = location(player);
+    summary["id"] = player.id;
+    summary["name"] = player.name();
+    summary["playlists"] = playlists;
+    summary["isVip"] = player.isVip(now());
+    summary["musicCompatibility"] = compatibility(player, viewer);
+    summary["lastConnection"] = player.lastSeen;
+    if (!player.facebookId.isEmpty())
+        summary["fuid"] = player.facebookId;
+    return summary;
+}
+
+int Offers::compatibility(const Player &player, const Player &viewer) {
     const auto shared =
         std::ranges::count_if(player.playlists, [&](const QString &id) { return viewer.playlists.contains(id); });
-    return {{"id", player.id},
-            {"name", player.name()},
-            {"city", player.location.section(", ", 0, 0)},
-            {"country", player.location.section(", ", 1)},
-            {"region", "ZZ"},
-            {"playlists", playlists},
-            {"isVip", player.isVip(now())},
-            {"musicCompatibility", 100 * shared / std::max(player.playlists.size(), qsizetype(1))},
-            {"lastConnection", player.lastSeen}};
+    return int(100 * shared / std::max(player.playlists.size(), qsizetype(1)));
+}
+
+QJsonObject Offers::location(const Player &player) {
+    return {
+        {"city", player.location.section(", ", 0, 0)}, {"country", player.location.section(", ", 1)}, {"region", "ZZ"}};
 }
 
 std::vector<const Playlist *> Offers::notOwnedBy(const Player &player) const {

@@ -13,10 +13,15 @@ public:
         , _films(films) {}
     void addTo(Operations &game);
 
+    // Somebody who could be an opponent.
+    QJsonObject summary(const Player &player, const Player &viewer) const;
+    // How many of the player's playlists the other one has, too, in percent.
+    static int compatibility(const Player &player, const Player &viewer);
+    static QJsonObject location(const Player &player);
+
 private:
     // Players whom this one has not met.
     QJsonArray bestMatches(const Player &player) const;
-    QJsonObject summary(const Player &player, const Player &viewer) const;
     std::vector<const Playlist *> notOwnedBy(const Player &player) const;
 
     State &_state;

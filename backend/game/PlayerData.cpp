@@ -8,8 +8,11 @@ void PlayerData::addTo(Operations &game) {
     game["GET user/data/"] = [this](const Call &call) { return all(call.player()); };
     game["POST user/get-create-vasto/"] = [this](const Call &call) { return join(call); };
     game["GET user/config/"] = [this](const Call &call) -> QJsonObject {
-        call.player();
-        return {{"starterMessages", _catalogue.rules.value("starterMessages")}};
+        QJsonArray newPlaylists;
+        for (const Playlist &playlist : _catalogue.playlists)
+            if (playlist.addedAt > 0 && !call.player().playlists.contains(playlist.id))
+                newPlaylists << playlist.id;
+        return {{"starterMessages", _catalogue.rules.value("starterMessages")}, {"newPlaylistIds", newPlaylists}};
     };
     game["POST user/updatepush-status/"] = [](const Call &call) -> QJsonObject {
         const std::pair<const char *, const char *> settings[]{

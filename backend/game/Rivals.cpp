@@ -1,14 +1,18 @@
 #include "game/Rivals.h"
 
 #include "catalogue/Dice.h"
+#include "game/RivalTalk.h"
 #include "state/Time.h"
 
 namespace backend {
 
-Rivals::Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns)
+Rivals::Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns, Chat &chat,
+               const Achievements &achievements)
     : _state(state)
     , _catalogue(catalogue)
-    , _turns(turns) {
+    , _turns(turns)
+    , _chat(chat)
+    , _achievements(achievements) {
     for (const Rival &rival : catalogue.rivals) {
         Player &player = state.addPlayer(rival.id);
         player.username = rival.firstName.toLower();
@@ -25,18 +29,42 @@ void Rivals::catchUp() {
     for (auto &[id, challenge] : _state.challenges)
         for (const QString &player : {challenge.a, challenge.b})
             if (const Rival *rival = _catalogue.rival(player);
-                rival && challenge.quiz.isTurnOf(player) && isDue(*rival, challenge.quiz.waitingSince))
+                rival && challenge.quiz.isTurnOf(player) && hasPassed(rival->pace, double(challenge.quiz.waitingSince)))
                 play(challenge, *rival);
     for (auto &[id, contact] : _state.contacts)
         for (const QString &player : {contact.a, contact.b})
-            if (const Rival *rival = _catalogue.rival(player); rival && !contact.messages.empty() &&
-                                                               contact.messages.back().from != player &&
-                                                               isDue(*rival, qint64(contact.messages.back().sentAt)))
-                chat(contact, *rival);
+            if (const Rival *rival = _catalogue.rival(player))
+                talk(contact, *rival);
 }
 
-bool Rivals::isDue(const Rival &rival, qint64 since) const {
-    return double(now() - since) >= rival.pace * patience;
+void Rivals::playAmongThemselves() {
+    constexpr size_t OPPONENTS = 3;
+    constexpr int QUIZZES = 8;
+    const std::vector<Rival> &rivals = _catalogue.rivals;
+    if (_state.challenge(rivals[0].id, rivals[1].id))
+        return;
+    for (size_t i = 0; i < rivals.size(); ++i)
+        for (size_t distance = 1; distance <= OPPONENTS; ++distance) {
+            const Rival *pair[] = {&rivals[i], &rivals[(i + distance) % rivals.size()]};
+            Challenge &challenge = _turns.begin(pair[0]->id, pair[1]->id, true);
+            _turns.create(challenge, pair[0]->id, _catalogue.playlists.front());
+            _turns.answer(challenge, *_state.player(pair[0]->id), answersTo(challenge.quiz, *pair[0]));
+            for (int quiz = 1; quiz < QUIZZES; ++quiz)
+                play(challenge, *pair[quiz % 2]);
+        }
+    for (const Rival &rival : rivals) {
+        Player &player = *_state.player(rival.id);
+        for (const auto &[playlist, points] : player.mastery) {
+            player.playlists << playlist;
+            player.likes << _catalogue.playlist(playlist)->films[size_t(player.quizzes) % 5]->id;
+        }
+        player.likes.removeDuplicates();
+        _achievements.takeNew(player);
+    }
+}
+
+bool Rivals::hasPassed(double seconds, double since) const {
+    return exactTime() - since >= seconds * patience;
 }
 
 // The player's quiz, then one of their own.
@@ -47,10 +75,6 @@ void Rivals::play(Challenge &challenge, const Rival &rival) {
     const auto &playlists = _catalogue.playlists;
     _turns.create(challenge, rival.id, playlists[size_t(Random::next() * double(playlists.size()))]);
     _turns.answer(challenge, player, answersTo(challenge.quiz, rival));
-
-    constexpr double TALKATIVE = 0.3;
-    if (Random::next() < TALKATIVE)
-        chat(_state.contact(challenge.other(rival.id), rival.id), rival);
 }
 
 std::vector<Answer> Rivals::answersTo(const Quiz &quiz, const Rival &rival) const {
@@ -64,9 +88,32 @@ std::vector<Answer> Rivals::answersTo(const Quiz &quiz, const Rival &rival) cons
     return answers;
 }
 
-void Rivals::chat(Contact &contact, const Rival &rival) {
+void Rivals::talk(Contact &contact, const Rival &rival) {
+    constexpr double THOUGHT = 6, FORGOTTEN = 4 * 3600; // seconds
+    const RivalTalk words(_catalogue, rival);
+    const QString player = contact.other(rival.id);
+    const Challenge *const challenge = _state.challenge(player, rival.id);
+    const Quiz *const played = challenge ? challenge->lastCompleted() : nullptr;
+    const Message *const last = contact.messages.empty() ? nullptr : &contact.messages.back();
+    if (last && last->from == player) {
+        if (hasPassed(words.pauseBefore(*last), last->sentAt))
+            say(contact, rival, words.answer(contact, played));
+        return;
+    }
+    // Every other quiz is worth a word, and a turn that has been forgotten.
+    const double spoken = last ? last->sentAt : 0;
+    if (played && played->createdAt % 2 == 0 && spoken < double(played->waitingSince) &&
+        hasPassed(THOUGHT, double(played->waitingSince)))
+        say(contact, rival, words.remark(contact, *played));
+    else if (challenge && challenge->quiz.isTurnOf(player) && !challenge->quiz.first.empty() &&
+             spoken < double(challenge->quiz.waitingSince) &&
+             hasPassed(FORGOTTEN, double(challenge->quiz.waitingSince)))
+        say(contact, rival, words.reminder(contact));
+}
+
+void Rivals::say(Contact &contact, const Rival &rival, const QString &text) {
     _state.player(rival.id)->lastSeen = now();
-    Chat::say(contact, rival.id, rival.words[int(Random::next() * double(rival.words.size()))]);
+    _chat.say(contact, rival.id, text);
 }
 
 } // namespace backend

@@ -6,22 +6,28 @@ namespace backend {
 // The stand-in's own players, so that one person alone can play the whole game.
 class Rivals {
 public:
-    Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns);
+    Rivals(State &state, const Catalogue &catalogue, const FilmRecords &records, Turns &turns, Chat &chat,
+           const Achievements &achievements);
 
     // Lets them do all that has fallen due since the last time.
     void catchUp();
+    // Gives them a past of their own, once there is somebody who looks at it.
+    void playAmongThemselves();
     // How long they wait, as a part of their usual time. With 0 they play at once.
     double patience = 1;
 
 private:
-    bool isDue(const Rival &rival, qint64 since) const;
+    bool hasPassed(double seconds, double since) const;
     void play(Challenge &challenge, const Rival &rival);
     std::vector<Answer> answersTo(const Quiz &quiz, const Rival &rival) const;
-    void chat(Contact &contact, const Rival &rival);
+    void talk(Contact &contact, const Rival &rival);
+    void say(Contact &contact, const Rival &rival, const QString &text);
 
     State &_state;
     const Catalogue &_catalogue;
     Turns &_turns;
+    Chat &_chat;
+    const Achievements &_achievements;
 };
 
 } // namespace backend

@@ -219,21 +219,24 @@ QJsonObject Turns::remove(const Call &call) {
 
 QJsonObject Turns::statistics(const Call &call) const {
     const QString player = call.player().id, opponent = call.text("opponentId");
-    Challenge *const challenge = _state.challenge(player, opponent);
+    const Challenge *const challenge = _state.challenge(player, opponent);
     if (!challenge)
         throw Refusal{Errors::UNKNOWN_OPPONENT};
-    challenge->week(endOfWeek(now()));
+    const auto &weeks = challenge->weeks;
+    const qint64 current = endOfWeek(now());
     QJsonArray history;
-    for (Week &week : challenge->weeks) {
+    // The game tells their dates by their places in the list, so weeks without a quiz are in it, too.
+    for (qint64 end = weeks.empty() ? current : weeks.front().end; end <= current; end = endOfWeek(end)) {
         QJsonObject playlists;
-        for (auto &[id, times] : week.playlists)
-            if (_catalogue.playlist(id))
-                playlists[id] = QJsonObject{
-                    {"name", _catalogue.playlist(id)->name}, {"user", times[player]}, {"opponent", times[opponent]}};
-        history << QJsonObject{{"weekId", week.end},
+        if (const auto week = std::ranges::find(weeks, end, &Week::end); week != weeks.end())
+            for (auto [id, times] : week->playlists)
+                if (const Playlist *const playlist = _catalogue.playlist(id))
+                    playlists[id] =
+                        QJsonObject{{"name", playlist->name}, {"user", times[player]}, {"opponent", times[opponent]}};
+        history << QJsonObject{{"weekId", end},
                                {"playlistsPlayed", playlists},
-                               {"userScore", week.wins[player]},
-                               {"opponentScore", week.wins[opponent]}};
+                               {"userScore", challenge->wins(player, end)},
+                               {"opponentScore", challenge->wins(opponent, end)}};
     }
     return {{"history", history}};
 }

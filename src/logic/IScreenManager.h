@@ -5,6 +5,7 @@
 #include "logic/screens/IHomeScreens.h"
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/IProfileScreens.h"
 #include "logic/screens/IQuizScreens.h"
 #include "logic/screens/ISettingsScreens.h"
 #include "logic/screens/ISharingScreens.h"
@@ -21,6 +22,7 @@ class IScreenManager : public ICurrentScreen,
                        public IHomeScreens,
                        public IInterstitialScreens,
                        public IPeopleScreens,
+                       public IProfileScreens,
                        public IQuizScreens,
                        public ISettingsScreens,
                        public ISharingScreens,

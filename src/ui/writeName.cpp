@@ -18,15 +18,14 @@ void writeName(Node &clip, const QByteArray &part, const Friend &person) {
     cutTextAndAddSuspensionPointsIfWidthTooBig(*field);
 }
 
-void writeName(Node &clip, const QByteArray &part, const QString &name) {
-    constexpr int STEPS = 3; // smaller ones are hard to read
+void writeName(Node &clip, const QByteArray &part, const QString &name, int maxSteps) {
     Text *const field = descendant<Text>(clip, part);
     if (!field)
         return;
     FontManager::setFormatedName(field, name);
     if (field->wordWrap())
         return reduceFontSizeIfHeightTooBig(*field);
-    reduceFontSizeIfWidthTooBig(*field, STEPS);
+    reduceFontSizeIfWidthTooBig(*field, maxSteps);
     cutTextAndAddSuspensionPointsIfWidthTooBig(*field);
 }
 

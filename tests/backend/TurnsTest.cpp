@@ -14,6 +14,30 @@ QJsonArray answers(const QJsonObject &quiz, int right, int time = 1000) {
     return answers;
 }
 
+// Answers the quiz that waits for the player, or else makes one of this playlist.
+void play(Visitor &player, const QString &opponent, const QString &playlist, int right) {
+    QJsonObject turn{{"userId", player.id}, {"opponentId", opponent}, {"playlistId", playlist}};
+    const QJsonObject quiz = player.game(&ServerCallManager::getQuiz, turn)["quiz"].toObject();
+    turn.remove("playlistId");
+    turn["answers"] = answers(quiz, right);
+    player.game(&ServerCallManager::sendQuizResult, turn);
+}
+
+// Each week with the games won by the player and by the opponent, and how often each has sent which playlist.
+QStringList statistics(Visitor &player, const QString &opponent) {
+    QStringList weeks;
+    const QJsonObject answer = player.game(&ServerCallManager::getStats, player.id, opponent);
+    for (const QJsonValue &week : answer["history"].toArray()) {
+        QString text = QString("%1:%2").arg(week["userScore"].toInt()).arg(week["opponentScore"].toInt());
+        const QJsonObject playlists = week["playlistsPlayed"].toObject();
+        for (const QString &id : playlists.keys())
+            text +=
+                QString(", %1 %2:%3").arg(id).arg(playlists[id]["user"].toInt()).arg(playlists[id]["opponent"].toInt());
+        weeks << text;
+    }
+    return weeks;
+}
+
 } // namespace
 
 TEST_F(Turns, twoPlayersPlayQuizAfterQuiz) {
@@ -96,4 +120,25 @@ TEST_F(Turns, aWeekEndsWithARewardForEachOpponentWhoWasBeaten) {
     EXPECT_EQ(reset["pvp"][0]["aWeeklyScore"], 0);
     EXPECT_EQ(reset["pvp"][0]["aGlobalScore"], 2);
     EXPECT_TRUE(ann->data()["pvpReset"].isUndefined());
+}
+
+TEST_F(Turns, statisticsTellOfAllWeeksSinceTheFirstQuiz) {
+    constexpr qint64 WEEK = 7 * 86'400'000;
+    Visitor ben(backend);
+    ben.signUp("ben@x.org");
+    play(*ann, ben.id, "1", 2);
+    EXPECT_EQ(statistics(*ann, ben.id), QStringList("0:0, 1 1:0"));
+    play(ben, ann->id, "", 5);
+    world.clock.setWallTime(world.clock.wallTime() + 3 * WEEK);
+    play(ben, ann->id, "2", 1);
+    play(*ann, ben.id, "", 4);
+    play(*ann, ben.id, "2", 5);
+    EXPECT_EQ(statistics(*ann, ben.id), QStringList({"0:1, 1 1:0", "0:0", "0:0", "1:0, 2 1:1"}));
+    EXPECT_EQ(statistics(ben, ann->id), QStringList({"1:0, 1 0:1", "0:0", "0:0", "0:1, 2 1:1"}));
+
+    // Nobody has a past that was not played.
+    const QString rival = backend.catalogue.rivals.front().id;
+    EXPECT_EQ(statistics(*ann, rival), QStringList());
+    play(*ann, rival, "1", 5);
+    EXPECT_EQ(statistics(*ann, rival), QStringList("0:0, 1 1:0"));
 }

@@ -4,7 +4,10 @@
 #include "logic/controller/ShopController.h"
 #include "logic/GameConstants.h"
 #include "logic/GameUser.h"
+#include "logic/interstitials/InterstitialsDefinition.h"
+#include "logic/records/Friend.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/screens/IInterstitialScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
@@ -126,6 +129,48 @@ TEST_P(Languages, fitOnPopUps) {
         const QString text = TranslationManager::getText(key).replace(PLACEHOLDER, maya->opponentName);
         read(std::make_shared<GeneralPopup>(TwoButtonPopup{isTitle ? text : "", isTitle ? "" : text}), key);
     }
+}
+
+TEST_P(Languages, fitBetweenTwoQuizzes) {
+    const auto showPage = [&](const QString &id, const QString &picture = {}) {
+        screens.removePopup();
+        Interstitial page{.id = id};
+        page.params = JsonReader(QJsonObject{{"itunesPrice", "2.99"}});
+        hub.interstitialScreens.showInterstitial(page);
+        game.wait(5000);
+        read(game.stage.root, id);
+        savePicture("Page-" + (picture.isEmpty() ? id : picture));
+    };
+    const auto maya = std::make_shared<Friend>();
+    maya->firstName = "Maya";
+    maya->lastName = "Lindqvist";
+    for (int i = 0; i < 7; ++i)
+        hub.session.cadenzoFriendsArray->push_back(maya);
+    for (const Interstitial &page : InterstitialsDefinition::getInterstitials())
+        if (page.id != Interstitial::AD)
+            showPage(page.id);
+    for (const char *flag : {"inviteFreePlaylist5", "inviteFreePlaylist10", "inviteFreePlaylist25"}) {
+        hub.getUser()->flags[flag] = 1;
+        showPage("freePl", flag);
+    }
+    GameConstants::instance().randomVersion = 1;
+    hub.pvpController->fetchBestMatchesDetails();
+    game.wait(1000);
+    showPage("bestMatches");
+
+    for (const char *name : {"Maya", "ruth_on_reel", "Oskar", "Jim"}) {
+        const auto challenge = std::make_shared<PvPStatus>();
+        challenge->opponentName = name;
+        challenge->hasVip = challenge->isOpponentFriendWithUser = true;
+        hub.session.pvpStatusArray->push_back(challenge);
+    }
+    showPage("vip", "vipFriends");
+    showPage("rateAppCustom");
+    game.tap("star2");
+    game.tap("button");
+    game.wait(1500);
+    read(game.stage.root, "feedback");
+    savePicture("Page-feedback");
 }
 
 TEST_P(Languages, fitInAQuiz) {

@@ -32,7 +32,7 @@ struct RecordedScreens : IScreenManager {
         shown << __func__;
     }
     void updateChatScreen(const std::vector<LumoMessage *> &, bool, bool) override {}
-    void undoLastMessage() override {}
+    bool undoLastMessage(const QString &, const QString &) override { return false; }
     void updateStatsScreen(const WeeklyStatsList &) override {}
     void showNudgePopup(const QString &, const std::vector<PresetMessage> &) override { shown << __func__; }
     void showInfoChatMessageEnabledInPopup(const QString &, int, int) override { shown << __func__; }
@@ -68,7 +68,8 @@ struct RecordedScreens : IScreenManager {
     void showSocialFeaturesFriendListScreen() override { shown << __func__; }
     void updateFriendsList(const FriendList &, Callback, Callback) override {}
     void updateLumoFriendsList() override {}
-    void showInviteFacebookFriendsListScreenWithCallback(const QStringList &, std::function<void(const QStringList &)>,
+    void showInviteFacebookFriendsListScreenWithCallback(const QStringList &,
+                                                         std::function<void(const FacebookInvitation &)>,
                                                          int) override {
         shown << __func__;
     }
@@ -98,6 +99,24 @@ struct RecordedScreens : IScreenManager {
     }
     void showResetWeeklyScoreAnimation(const ChallengeList &, bool) override { shown << __func__; }
     void hideResetWeeklyScoreAnimation(const ChallengeList &) override {}
+
+    // Profiles
+    void showProfileScreen(const ProfileId &, const std::shared_ptr<PvPStatus> &) override { shown << __func__; }
+    void updateProfileScreen(const Profile &) override {}
+    void showEditProfileScreen(const Profile &, const std::shared_ptr<GameUser> &) override { shown << __func__; }
+    void showProfileBigPicture(const QString &) override { shown << __func__; }
+    void showCurrentOpponentsScreen(const Profile &) override { shown << __func__; }
+    void updateOpponentListScreen(const std::map<QString, JsonReader> &) override {}
+    void showLikedSongScreen(const Profile &) override { shown << __func__; }
+    void updateLikedSongScreen() override {}
+    void showOwnedPlaylistsScreen(const Profile &) override { shown << __func__; }
+    void showBestMatchesScreen(const OpponentList &, int) override { shown << __func__; }
+    void updateBestMatchesList(const OpponentList &, const OpponentList &) override {}
+    void showNewChallengeDetailsScreen(const OpponentList &, const ChallengeList &, bool) override {
+        shown << __func__;
+    }
+    void showSendMessageSuccess() override {}
+    void showSendMessageError() override {}
 
     // Settings
     void showSettingsScreen() override { shown << __func__; }

@@ -1,12 +1,156 @@
 #include "logic/controller/ProfileController.h"
 
+#include "logic/controller/ChatController.h"
+#include "logic/controller/PvPController.h"
 #include "logic/Game.h"
+#include "logic/Logger.h"
+#include "logic/managers/AnalyticsConstants.h"
+#include "logic/records/ChatStates.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/IProfileScreens.h"
+#include "logic/texts/TranslationManager.h"
+#include "platform/data/replaceFirst.h"
 
-void ProfileController::reportProfile(const QString &facebookId) {
-    _game.serverCallManager.reportProfile(_game.getUserId(), facebookId);
+void ProfileController::showUserProfile() {
+    show({.profileId = _game.getUserId()}, AnalyticsConstants::SHOW_OWN_PROFILE_SCREEN_EVENT);
+}
+
+void ProfileController::showProfileFromId(const QString &opponentId) {
+    show({.profileId = opponentId}, AnalyticsConstants::SHOW_PROFILE_SCREEN_EVENT);
+}
+
+void ProfileController::showProfileFromFacebookId(const QString &opponentFbId) {
+    show({.profileFbId = opponentFbId}, AnalyticsConstants::SHOW_PROFILE_SCREEN_EVENT);
+}
+
+void ProfileController::showProfileFromData(const JsonReader &data) {
+    show({data.text("profileId"), data.text("profileFbId")}, AnalyticsConstants::SHOW_PROFILE_SCREEN_EVENT);
+}
+
+void ProfileController::show(const ProfileId &id, const QString &event) {
+    _game.trackerManager->startTimedEvent(event);
+    const auto challenge = id.profileId.isEmpty() ? _game.pvpController->getPvPStatusFromFacebookId(id.profileFbId)
+                                                  : _game.pvpController->getPvpStatus(id.profileId);
+    _game.profileScreens.showProfileScreen(id, challenge);
+}
+
+void ProfileController::fetchProfileDetails(const ProfileId &id) {
+    if (const Profile known = _game.profileProxy.getProfileDetails(id.profileId, true)) {
+        _game.currentScreen.removeLoadingScreen();
+        return _game.profileScreens.updateProfileScreen(known);
+    }
+    _game.serverCallManager.getProfileDetails(
+        _game.getUserId(), id.profileId, id.profileFbId, [this](const JsonReader &answer) {
+            _game.currentScreen.removeLoadingScreen();
+            if (answer.isSent("error") || !answer.has("data")) {
+                Logger::error("Profile Details", answer.text("error"));
+                return _game.showErrorPopup("Profile Screen");
+            }
+            const auto profile = std::make_shared<ProfileDetails>(answer.object("data"), _game.getUserId());
+            _game.profileProxy.setProfileDetails(profile);
+            _game.profileScreens.updateProfileScreen(profile);
+        });
+}
+
+void ProfileController::fetchOpponentDetailsProfile(const QString &opponentId) {
+    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
+        if (const auto known = _game.profileProxy.getOpponentProfileDetailsList(*profile))
+            return _game.profileScreens.updateOpponentListScreen(*known);
+    _game.serverCallManager.getOpponentProfileDetailsList(
+        _game.getUserId(), opponentId, [this](const JsonReader &answer) {
+            if (answer.isSent("error") || !answer.has("data"))
+                return Logger::error("Profile Details", answer.text("error"));
+            const JsonReader byId = answer.object("data");
+            _game.profileProxy.setOpponentProfileDetailsList(byId);
+            std::map<QString, JsonReader> opponents;
+            for (const QString &id : byId.all().keys())
+                opponents[id] = byId.object(id);
+            _game.profileScreens.updateOpponentListScreen(opponents);
+        });
+}
+
+void ProfileController::fetchAdditionalSongDetails(const Profile &profile, const QString &type) {
+    if (profile->isBeingUpdated || profile->getHasReachedSongListEnd(type))
+        return;
+    profile->isBeingUpdated = true;
+    _game.serverCallManager.fetchAdditionalSongDetails(
+        _game.getUserId(), profile->id, profile->pagingNumber,
+        [=, this](const JsonReader &answer) {
+            profile->isBeingUpdated = false;
+            if (answer.isSent("error") || !answer.has("data"))
+                return Logger::error("Profile Details", answer.text("error"));
+            profile->updateWithSongData(answer);
+            _game.profileScreens.updateLikedSongScreen();
+            fetchAdditionalSongDetails(profile, type);
+        },
+        [profile] { profile->isBeingUpdated = false; });
+}
+
+void ProfileController::showBigPicture(const QString &facebookId) {
+    _game.profileScreens.showProfileBigPicture(facebookId);
+}
+
+void ProfileController::showCurrentOpponents(const QString &opponentId) {
+    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
+        _game.profileScreens.showCurrentOpponentsScreen(profile);
+    fetchOpponentDetailsProfile(opponentId);
+}
+
+void ProfileController::showLikes(const QString &opponentId) {
+    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
+        _game.profileScreens.showLikedSongScreen(profile);
+}
+
+void ProfileController::showPlaylists(const QString &opponentId) {
+    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
+        _game.profileScreens.showOwnedPlaylistsScreen(profile);
+}
+
+void ProfileController::editProfile(const QString &userId) {
+    if (const Profile profile = _game.profileProxy.getProfileDetails(userId))
+        _game.profileScreens.showEditProfileScreen(profile, _game.getUser());
+}
+
+void ProfileController::reportProfile(const QString &facebookId, std::function<void(bool)> done) {
+    const auto tell = [done = std::move(done)](bool isSent) {
+        if (done)
+            done(isSent);
+    };
+    _game.serverCallManager.reportProfile(
+        _game.getUserId(), facebookId, [tell](const JsonReader &answer) { tell(!answer.isSent("error")); },
+        [tell] { tell(false); });
+}
+
+void ProfileController::showPopupWhenProfileHasNoLike(const std::shared_ptr<PvPStatus> &challenge) {
+    const QString title = TranslationManager::getText("OPPONENT_NO_LIKES_TITLE");
+    if (!challenge)
+        return _game.currentScreen.showOneButtonPopup(
+            {.title = title, .text = TranslationManager::getText("OPPONENT_NO_LIKES_DESC")});
+    _game.currentScreen.showTwoButtonPopup({.title = title,
+                                            .text = TranslationManager::getText("OPPONENT_NO_LIKES_ASK_DESC"),
+                                            .onYes =
+                                                [=, this] {
+                                                    _game.chatController->sendMessage(
+                                                        challenge, TranslationManager::getText("ASK_FOR_MORE_LIKES"),
+                                                        ChatStates::UNLIMITED_MESSAGES, {}, "ProfileScreen");
+                                                },
+                                            .yesText = TranslationManager::getText("ASK_BTN")});
+}
+
+void ProfileController::showMusicCompatibilityPopup(int compatibilityNumber) {
+    _game.currentScreen.showOneButtonPopup(
+        {.title = replaceFirst(TranslationManager::getText("YOUR_MUSIC_COMP_POPUP_TITLE"), "{nb}",
+                               QString::number(compatibilityNumber)),
+         .text = TranslationManager::getText("YOUR_MUSIC_COMP_POPUP_DESC")});
+}
+
+void ProfileController::showComingSoonPopup() {
+    _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("COMING_SOON_TITLE"),
+                                            .text = TranslationManager::getText("COMING_SOON_DESC")});
 }
 
 void ProfileController::updateUserWithUnLike(const QString &likeId) {
-    if (const auto profile = _game.profileProxy.getProfileDetails(_game.getUserId()))
+    if (const Profile profile = _game.profileProxy.getProfileDetails(_game.getUserId()))
         profile->updateWithUnLike(likeId);
 }

@@ -1,11 +1,45 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
+#include "logic/records/ProfileDetails.h"
+#include "logic/records/ProfileId.h"
 
+class PvPStatus;
+
+// Who players are: their profiles, whom they play, and what they like.
 class ProfileController final : public AbstractController {
 public:
     using AbstractController::AbstractController;
+    using Profile = std::shared_ptr<ProfileDetails>;
 
-    void reportProfile(const QString &facebookId);
+    void showUserProfile();
+    void showProfileFromId(const QString &opponentId);
+    void showProfileFromFacebookId(const QString &opponentFbId);
+    void showProfileFromData(const JsonReader &data);
+
+    // Each hands the screen what it has fetched, or what is still known from the last time.
+    void fetchProfileDetails(const ProfileId &id);
+    void fetchOpponentDetailsProfile(const QString &opponentId);
+    // All that the player likes, page after page. The type is a mode of `ProfileDetails`.
+    void fetchAdditionalSongDetails(const Profile &profile, const QString &type);
+
+    // The pages that a profile leads to. Those of a player need their profile to have come.
+    void showBigPicture(const QString &facebookId);
+    void showCurrentOpponents(const QString &opponentId);
+    void showLikes(const QString &opponentId);
+    void showPlaylists(const QString &opponentId);
+    void editProfile(const QString &userId);
+
+    // The report has arrived, or not.
+    void reportProfile(const QString &facebookId, std::function<void(bool isSent)> done = {});
+
+    // With a challenge, the player may ask the opponent for some.
+    void showPopupWhenProfileHasNoLike(const std::shared_ptr<PvPStatus> &challenge = {});
+    void showMusicCompatibilityPopup(int compatibilityNumber);
+    void showComingSoonPopup();
+
     // The player no longer likes this; their profile may still hold it.
     void updateUserWithUnLike(const QString &likeId);
+
+private:
+    void show(const ProfileId &id, const QString &event);
 };

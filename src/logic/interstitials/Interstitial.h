@@ -13,7 +13,7 @@ struct Interstitial {
     using Condition = std::function<bool(const JsonReader &history, const QString &id)>;
 
     QString id;
-    Condition condition;
+    Condition condition = {};
 
     int period = -1;  // turns between two showings; negative for never
     int priority = 0; // the highest is tried first

@@ -3,6 +3,8 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/managers/ITrackerManager.h"
 
+#include <QJsonArray>
+
 namespace {
 
 QString locationOf(const JsonReader &place) {
@@ -24,6 +26,7 @@ ProfileDetails::ProfileDetails(const JsonReader &json, const QString &userId)
     , highScore(json.int32("highScore"))
     , weeklyHighScore(json.int32("weeklyHighScore"))
     , achievements(json.objects("achievements"))
+    , numberOfLikes(int(json.value("likes").toArray().size()))
     , _description(json.text("description")) {
     for (const JsonReader &opponent : json.objects("opponents"))
         if (opponent.text("id") != userId)
@@ -51,6 +54,17 @@ std::vector<std::shared_ptr<Genre>> ProfileDetails::getBestPlaylistInCommon() {
 
 bool ProfileDetails::getHasReachedSongListEnd(const QString &mode) const {
     return mode == COMMON_LIKES_MODE ? hasReachedCommonSongEnd : hasReachedSongListEnd;
+}
+
+void ProfileDetails::updateWithSongData(const JsonReader &page) {
+    const auto movies = page.objects("data");
+    for (const JsonReader &movie : movies)
+        if (const QString liked = movie.text("id");
+            std::ranges::none_of(likes, [&](const auto &known) { return known->id == liked; }))
+            likes.push_back(std::make_shared<const Movie>(movie));
+    ++pagingNumber;
+    // An empty page comes after the last one.
+    hasReachedSongListEnd = hasReachedCommonSongEnd = movies.empty();
 }
 
 void ProfileDetails::updateWithUnLike(const QString &likeId) {

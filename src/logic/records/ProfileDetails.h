@@ -33,8 +33,10 @@ public:
     // Puts the playlists in the order of their mastery.
     std::vector<std::shared_ptr<Genre>> getBestPlaylistInCommon();
 
-    // What the player likes comes page by page.
-    std::vector<std::shared_ptr<const ILikeableObject>> likes;
+    // What the player likes comes page by page, and there are so many of them.
+    std::vector<std::shared_ptr<const Movie>> likes;
+    const int numberOfLikes;
+    void updateWithSongData(const JsonReader &page);
     int pagingNumber = 0;
     bool isBeingUpdated = false;
     bool hasReachedCommonSongEnd = false, hasReachedSongListEnd = false;

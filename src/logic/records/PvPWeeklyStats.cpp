@@ -7,9 +7,9 @@ PvPWeeklyStats::PvPWeeklyStats(const JsonReader &json)
 
 std::vector<ChosenPlaylist> PvPWeeklyStats::getPlaylists(Weeks weeks, const QString &side) {
     std::map<QString, ChosenPlaylist> byId;
-    for (const PvPWeeklyStats &week : weeks)
-        for (const QString &id : week._playlistsPlayed.all().keys()) {
-            const JsonReader played = week._playlistsPlayed.object(id);
+    for (const auto &week : weeks)
+        for (const QString &id : week->_playlistsPlayed.all().keys()) {
+            const JsonReader played = week->_playlistsPlayed.object(id);
             byId.try_emplace(id, played.text("name"), 0).first->second.count += played.int32(side);
         }
     std::vector<ChosenPlaylist> chosen;

@@ -2,6 +2,7 @@
 #include "logic/records/ChosenPlaylist.h"
 #include "platform/data/JsonReader.h"
 
+#include <memory>
 #include <span>
 
 // One week of a challenge.
@@ -14,7 +15,7 @@ public:
     int getMaxScore() const { return std::max(userScore, opponentScore); }
 
     // What each has chosen in these weeks, given from the oldest on; the most frequent comes first.
-    using Weeks = std::span<const PvPWeeklyStats>;
+    using Weeks = std::span<const std::shared_ptr<PvPWeeklyStats>>;
     static std::vector<ChosenPlaylist> getUserPlaylists(Weeks weeks) { return getPlaylists(weeks, "user"); }
     static std::vector<ChosenPlaylist> getOpponentPlaylists(Weeks weeks) { return getPlaylists(weeks, "opponent"); }
 

@@ -1,8 +1,6 @@
 #pragma once
 #include "logic/Popups.h"
-#include "logic/records/Lists.h"
-
-#include <QStringList>
+#include "logic/records/FacebookInvitation.h"
 
 // Finding an opponent, friends, and how many games the player may have with them.
 class IPeopleScreens {
@@ -18,9 +16,10 @@ public:
     virtual void updateFriendsList(const FriendList &friends = {}, Callback onSelected = {},
                                    Callback onClosed = {}) = 0;
     virtual void updateLumoFriendsList() = 0;
-    virtual void showInviteFacebookFriendsListScreenWithCallback(const QStringList &filterOut,
-                                                                 std::function<void(const QStringList &)> onInvited,
-                                                                 int autoSelect = -1) = 0;
+    virtual void
+    showInviteFacebookFriendsListScreenWithCallback(const QStringList &filterOut,
+                                                    std::function<void(const FacebookInvitation &)> onInvited,
+                                                    int autoSelect = -1) = 0;
     virtual void showInviteFriendPopUp() = 0;
     virtual void showTooManyChallengesVipPopUp() = 0;
     virtual void showTooManyChallengesPopUp() = 0;

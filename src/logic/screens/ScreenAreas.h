@@ -6,6 +6,7 @@ class ICurrentScreen;
 class IHomeScreens;
 class IInterstitialScreens;
 class IPeopleScreens;
+class IProfileScreens;
 class IQuizScreens;
 class ISettingsScreens;
 class ISharingScreens;
@@ -21,6 +22,7 @@ struct ScreenAreas {
         , homeScreens(all)
         , interstitialScreens(all)
         , peopleScreens(all)
+        , profileScreens(all)
         , quizScreens(all)
         , settingsScreens(all)
         , sharingScreens(all)
@@ -33,6 +35,7 @@ struct ScreenAreas {
     IHomeScreens &homeScreens;
     IInterstitialScreens &interstitialScreens;
     IPeopleScreens &peopleScreens;
+    IProfileScreens &profileScreens;
     IQuizScreens &quizScreens;
     ISettingsScreens &settingsScreens;
     ISharingScreens &sharingScreens;

@@ -71,8 +71,9 @@ public:
     void getProfileDetails(const QString &userId, const QString &profileId, const QString &profileFbId, Done done,
                            Failed failed = {});
     void getOpponentProfileDetailsList(const QString &userId, const QString &profileId, Done done);
-    void fetchAdditionalSongDetails(const QString &userId, const QString &profileId, int page, Done done);
-    void reportProfile(const QString &userId, const QString &fbId);
+    void fetchAdditionalSongDetails(const QString &userId, const QString &profileId, int page, Done done,
+                                    Failed failed = {});
+    void reportProfile(const QString &userId, const QString &fbId, Done done = {}, Failed failed = {});
     void getAchievementsProgress(const QString &userId, Done done, Failed failed = {});
     void getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed);
     void like(const QStringList &movies, const QString &userId);

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/bridges/NativeBridge.h"
+#include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
 
 #include <functional>
@@ -20,7 +21,10 @@ public:
 
     virtual bool hasTwitterEnabled() const { return false; }
     virtual void sendMsgWithTwitter(const QString &message) {}
-    virtual void redirectToTwitterAccount(const QString &account) {}
+    // Where there is no app of the network, its page opens in the browser.
+    virtual void redirectToTwitterAccount(const QString &account) {
+        AddressGate::instance().open("https://twitter.com/" + QUrl::toPercentEncoding(account));
+    }
     virtual bool canPostPictureOnTwitter() const { return false; }
     virtual void postPictureOnTwitter(const QString &message, const QImage &picture) {}
 
@@ -38,6 +42,8 @@ public:
 
     // Pages outside the game: of an app where players rate it, of a social network, of whoever has sent a new player.
     virtual void redirecToRating(const QString &appId, const QString &appName) {}
-    virtual void redirectToPageId(const QString &pageId) {}
+    virtual void redirectToPageId(const QString &pageId) {
+        AddressGate::instance().open("https://www.facebook.com/" + QUrl::toPercentEncoding(pageId));
+    }
     virtual void processReferralLink(const QString &link) {}
 };

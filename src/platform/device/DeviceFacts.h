@@ -19,14 +19,11 @@ struct DeviceFacts {
     bool isiOS() const { return manufacturer.contains("iOS"); }
     bool isiOS6() const { return operatingSystem.contains("iPhone OS 6"); }
     bool isiOS7() const { return isiOS() && operatingSystem.contains("OS 7."); }
-    bool isiOS6() const { return operatingSystem.contains("iPhone OS 6"); }
     bool isiOS8() const { return operatingSystem.contains("iPhone OS 8"); }
     // Whose screen has more pixels than its first processor could move.
     bool isNewIPad() const { return isiOS() && (screenSize == QSize(1536, 2048) || screenSize == QSize(2048, 1536)); }
     bool isIdeviceHighDpi() const { return dotsPerInch > 200; }
     bool isiPad() const { return operatingSystem.contains("iPad") || model.contains("iPad"); }
-    // One with four times the pixels.
-    bool isNewIPad() const { return isiOS() && (screenSize == QSize(1536, 2048) || screenSize == QSize(2048, 1536)); }
     bool isAndroid() const { return manufacturer.contains("Android"); }
     bool isAmazon() const { return model.contains("Amazon"); }
 

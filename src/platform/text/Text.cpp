@@ -54,8 +54,9 @@ void Text::setWordWrap(bool wrap) {
     layoutChanged();
 }
 
-void Text::setHardShadow(double distance, QColor color) {
+void Text::setHardShadow(double distance, QColor color, double rim) {
     _shadowDistance = distance;
+    _shadowRim = rim;
     _shadowColor = color;
     contentChanged();
 }
@@ -149,10 +150,14 @@ QRectF Text::paintedBox() const {
 
 void Text::paint(QPainter &painter) const {
     if (_shadowDistance > 0) {
+        std::vector<QPointF> copies{{0, _shadowDistance}};
+        if (_shadowRim > 0)
+            copies.insert(copies.end(), {{-_shadowRim, 0}, {_shadowRim, 0}, {0, -_shadowRim}});
         painter.setPen(_shadowColor);
         for (QGlyphRun run : layout().glyphRuns()) {
             run.setUnderline(false); // Qt draws it in a wrong place
-            painter.drawGlyphRun({0, _shadowDistance}, run);
+            for (const QPointF place : copies)
+                painter.drawGlyphRun(place, run);
         }
     }
     painter.setPen(_format.color);

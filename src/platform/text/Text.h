@@ -25,8 +25,9 @@ public:
     QSizeF size() const { return _size; }
     void setWordWrap(bool wrap);
     bool wordWrap() const { return _wordWrap; }
-    // A copy of the letters behind them, this much lower.
-    void setHardShadow(double distance, QColor color);
+    // A copy of the letters behind them, this much lower. With a rim, others so far to the left, to the right and
+    // above.
+    void setHardShadow(double distance, QColor color, double rim = 0);
 
     // Of the letters, without the box.
     double textWidth() const;
@@ -64,7 +65,7 @@ private:
     std::vector<Range> _ranges;
     QSizeF _size{100, 100};
     bool _wordWrap = false;
-    double _shadowDistance = 0;
+    double _shadowDistance = 0, _shadowRim = 0;
     QColor _shadowColor;
     mutable std::unique_ptr<QTextLayout> _layout;
     mutable QRectF _letters; // the space that they take

@@ -9,15 +9,12 @@
 #include "ui/onTap.h"
 
 namespace {
-
 constexpr int UNTICKED = 1, TICKED = 2;
-
-bool isFlagSet() {
-    return Game::instance().getUser()->flags.contains(
-        ParlezoOrUsePowerUpPopUp::DONT_SHOW_AGAIN_PARLEZO_OR_USE_POWER_UP_POPUP);
-}
-
 } // namespace
+
+bool ParlezoOrUsePowerUpPopUp::isDeclined() {
+    return Game::instance().getUser()->flags.contains(DONT_SHOW_AGAIN_PARLEZO_OR_USE_POWER_UP_POPUP);
+}
 
 ParlezoOrUsePowerUpPopUp::ParlezoOrUsePowerUpPopUp(const QString &opponentName, const std::function<void()> &onYes,
                                                    const std::function<void()> &onNo)
@@ -37,7 +34,7 @@ ParlezoOrUsePowerUpPopUp::ParlezoOrUsePowerUpPopUp(const QString &opponentName, 
         title.y += title.textHeight() - 16;
     Clip &tick = *_panel->child<Clip>("dontShowAgain");
     tick.x = (_panel->canvas().width() - BOX - tick.child<Text>("text")->textWidth()) / 2;
-    tick.gotoAndStop(isFlagSet() ? TICKED : UNTICKED);
+    tick.gotoAndStop(isDeclined() ? TICKED : UNTICKED);
 
     onDropped = onNo;
     onTap(*_panel, {{"dontShowAgain", [this] { toggleDontShowAgain(); }},
@@ -56,6 +53,6 @@ void ParlezoOrUsePowerUpPopUp::toggleDontShowAgain() {
     tick.gotoAndStop(tick.currentFrame() == TICKED ? UNTICKED : TICKED);
     if (tick.currentFrame() == TICKED)
         flags.addFlag(DONT_SHOW_AGAIN_PARLEZO_OR_USE_POWER_UP_POPUP);
-    else if (isFlagSet())
+    else if (isDeclined())
         flags.deleteFlags({DONT_SHOW_AGAIN_PARLEZO_OR_USE_POWER_UP_POPUP});
 }

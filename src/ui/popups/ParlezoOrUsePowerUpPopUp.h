@@ -8,6 +8,8 @@ public:
 
     ParlezoOrUsePowerUpPopUp(const QString &opponentName, const std::function<void()> &onYes,
                              const std::function<void()> &onNo);
+    // The player wants to be asked no more.
+    static bool isDeclined();
 
 private:
     void toggleDontShowAgain();

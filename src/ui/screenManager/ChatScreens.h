@@ -13,7 +13,7 @@ class ChatScreens : public virtual ScreenManager {
         comingSoon("chat");
     }
     void updateChatScreen(const std::vector<LumoMessage *> &, bool, bool) override {}
-    void undoLastMessage() override {}
+    bool undoLastMessage(const QString &, const QString &) override { return false; }
     void updateStatsScreen(const WeeklyStatsList &) override {}
 
     void showNudgePopup(const QString &opponentId, const std::vector<PresetMessage> &messages) override {

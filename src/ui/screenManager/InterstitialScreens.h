@@ -1,9 +1,16 @@
 #pragma once
 #include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/interstitials/makeInterstitial.h"
+#include "ui/screens/interstitials/PlaylistInterstitialScreen.h"
+#include "ui/screens/interstitials/VipInterstitial.h"
 
 class InterstitialScreens : public virtual ScreenManager {
-    bool hasInterstitial(const QString &) const override { return false; }
-    void showInterstitial(const Interstitial &) override { comingSoon("page between two quizzes"); }
-    void showPlaylistInterstitial(const PlaylistInterstitial &) override { comingSoon("page of a playlist"); }
-    void showStandaloneVipInterstitial() override { comingSoon("page about VIPs"); }
+    bool hasInterstitial(const QString &id) const override { return id == Interstitial::SPONSOR || hasPageFor(id); }
+    void showInterstitial(const Interstitial &interstitial) override {
+        setCurrentScreen(makeInterstitial(interstitial));
+    }
+    void showPlaylistInterstitial(const PlaylistInterstitial &sponsor) override {
+        replaceScreen<PlaylistInterstitialScreen>(sponsor);
+    }
+    void showStandaloneVipInterstitial() override { stackScreen<VipInterstitial>(); }
 };

@@ -25,7 +25,8 @@ class PeopleScreens : public virtual ScreenManager {
         if (current<LumoFriendsListScreen>())
             replaceScreen<LumoFriendsListScreen>();
     }
-    void showInviteFacebookFriendsListScreenWithCallback(const QStringList &, std::function<void(const QStringList &)>,
+    void showInviteFacebookFriendsListScreenWithCallback(const QStringList &,
+                                                         std::function<void(const FacebookInvitation &)>,
                                                          int) override {
         comingSoon("picking friends to invite");
     }

@@ -15,6 +15,7 @@
 #include "ui/screenManager/HomeScreens.h"
 #include "ui/screenManager/InterstitialScreens.h"
 #include "ui/screenManager/PeopleScreens.h"
+#include "ui/screenManager/ProfileScreens.h"
 #include "ui/screenManager/QuizScreens.h"
 #include "ui/screenManager/SettingsScreens.h"
 #include "ui/screenManager/SharingScreens.h"
@@ -32,6 +33,7 @@ class AllScreens final : public AchievementScreens,
                          public HomeScreens,
                          public InterstitialScreens,
                          public PeopleScreens,
+                         public ProfileScreens,
                          public QuizScreens,
                          public SettingsScreens,
                          public SharingScreens,

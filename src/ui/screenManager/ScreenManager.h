@@ -47,7 +47,12 @@ public:
     bool shouldDisplayBanner() const override;
 
 protected:
+    using ScreenPtr = std::shared_ptr<Screen>;
+
     explicit ScreenManager(Node &stage);
+
+    // For one that was made elsewhere.
+    void setCurrentScreen(const ScreenPtr &screen, bool keepPreviousScreen = false);
 
     void emptyPreviousScreens() { _previousScreens.clear(); }
     // After a change of what shows: the dark ground of pop-ups, and the banner.
@@ -56,7 +61,6 @@ protected:
     void queueNotification(const NodePtr &notification);
 
 private:
-    using ScreenPtr = std::shared_ptr<Screen>;
     struct UnstackableScreenData {
         ScreenClass screenClass;
         std::any data;
@@ -67,7 +71,6 @@ private:
         setCurrentScreen(screen, keepPreviousScreen);
         return screen;
     }
-    void setCurrentScreen(const ScreenPtr &screen, bool keepPreviousScreen = false);
     void addPreviousScreen(const ScreenPtr &screen);
     bool isCurrent(Screen::Kind kind) const { return _currentScreen && _currentScreen->kind() == kind; }
     void setCurrentPopUp(const NodePtr &popup);

@@ -18,7 +18,7 @@
 #include <QTemporaryDir>
 
 // Shows the home list.
-struct ScreenNames final : RecordedScreens {
+struct ScreenNames : RecordedScreens {
     TwoButtonPopup question;
     bool isHomeList = true;
     QStringList interstitials; // those that there are pages for
@@ -49,7 +49,8 @@ struct EventNames final : ITrackerManager {
 
 // Ann has signed up and looks at her home list.
 struct SignedIn : testing::Test {
-    SignedIn() {
+    explicit SignedIn(std::shared_ptr<ScreenNames> show = std::make_shared<ScreenNames>())
+        : screens(std::move(show)) {
         server.introduce();
         Services services;
         services.trackerManager = events;
@@ -85,6 +86,6 @@ struct SignedIn : testing::Test {
     QTemporaryDir folder;
     backend::Backend server;
     World world{Clock::Mode::ByHand, folder.path()};
-    const std::shared_ptr<ScreenNames> screens = std::make_shared<ScreenNames>();
+    const std::shared_ptr<ScreenNames> screens;
     const std::shared_ptr<EventNames> events = std::make_shared<EventNames>();
 };

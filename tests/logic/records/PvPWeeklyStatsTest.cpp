@@ -10,11 +10,12 @@ TEST(PvPWeeklyStatsTest, playlistsAreCountedOverTheWeeks) {
             all << QString("%1 %2").arg(name).arg(count);
         return all.join(", ");
     };
-    const std::vector<PvPWeeklyStats> weeks{
-        PvPWeeklyStats(json(R"({"userScore": 2, "opponentScore": 5, "playlistsPlayed": {
-            "3": {"name": "Comedies", "user": "2", "opponent": 0}, "12": {"name": "Classics", "user": 4, "opponent": 1}}})")),
-        PvPWeeklyStats(json(R"({"playlistsPlayed": {"3": {"name": "New comedies", "user": 3, "opponent": 2}}})")),
-        PvPWeeklyStats(json("{}")),
+    const auto week = [](const char *record) { return std::make_shared<PvPWeeklyStats>(json(record)); };
+    const std::vector weeks{
+        week(R"({"userScore": 2, "opponentScore": 5, "playlistsPlayed": {
+            "3": {"name": "Comedies", "user": "2", "opponent": 0}, "12": {"name": "Classics", "user": 4, "opponent": 1}}})"),
+        week(R"({"playlistsPlayed": {"3": {"name": "New comedies", "user": 3, "opponent": 2}}})"),
+        week("{}"),
     };
     using Stats = PvPWeeklyStats;
     EXPECT_EQ(text(Stats::getUserPlaylists(weeks)), "Comedies 5, Classics 4");
@@ -22,6 +23,6 @@ TEST(PvPWeeklyStatsTest, playlistsAreCountedOverTheWeeks) {
     EXPECT_EQ(text(Stats::getUserPlaylists({&weeks[0], 1})), "Classics 4, Comedies 2");
     EXPECT_EQ(text(Stats::getOpponentPlaylists({&weeks[0], 1})), "Classics 1");
     EXPECT_EQ(text(Stats::getUserPlaylists({})), "");
-    EXPECT_EQ(weeks[0].getMinScore(), 2);
-    EXPECT_EQ(weeks[0].getMaxScore(), 5);
+    EXPECT_EQ(weeks[0]->getMinScore(), 2);
+    EXPECT_EQ(weeks[0]->getMaxScore(), 5);
 }

@@ -14,14 +14,15 @@ void ServerCallManager::getOpponentProfileDetailsList(const QString &userId, con
         OnFailure::Log);
 }
 
-void ServerCallManager::fetchAdditionalSongDetails(const QString &userId, const QString &profileId, int page,
-                                                   Done done) {
-    get("music/songs/details/", {{"userId", userId}, {"profileId", profileId}, {"page", page}}, std::move(done), {},
-        OnFailure::Log);
+void ServerCallManager::fetchAdditionalSongDetails(const QString &userId, const QString &profileId, int page, Done done,
+                                                   Failed failed) {
+    get("music/songs/details/", {{"userId", userId}, {"profileId", profileId}, {"page", page}}, std::move(done),
+        std::move(failed), OnFailure::Log);
 }
 
-void ServerCallManager::reportProfile(const QString &userId, const QString &fbId) {
-    post("user/profile/report/", {{"userId", userId}, {"fbId", fbId}}, {}, {}, OnFailure::Log);
+void ServerCallManager::reportProfile(const QString &userId, const QString &fbId, Done done, Failed failed) {
+    post("user/profile/report/", {{"userId", userId}, {"fbId", fbId}}, std::move(done), std::move(failed),
+         OnFailure::Log);
 }
 
 void ServerCallManager::getAchievementsProgress(const QString &userId, Done done, Failed failed) {

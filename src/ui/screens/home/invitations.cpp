@@ -12,11 +12,12 @@ void inviteFromFacebook() {
     const Game &game = Game::instance();
     const bool isLogIn = game.facebookInterface->isLogIn();
     if (isLogIn)
-        game.peopleScreens.showInviteFacebookFriendsListScreenWithCallback({}, [&game](const QStringList &invited) {
-            game.trackerManager->logEvent(
-                AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_ACTION_FINISHED_EVENT,
-                {{"nb friends invited", invited.size()}});
-        });
+        game.peopleScreens.showInviteFacebookFriendsListScreenWithCallback(
+            {}, [&game](const FacebookInvitation &invitation) {
+                game.trackerManager->logEvent(
+                    AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_ACTION_FINISHED_EVENT,
+                    {{"nb friends invited", invitation.to.size()}});
+            });
     else
         game.sharingScreens.showNotSignedWithFBPopUp();
     game.trackerManager->logEvent(AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_EVENT,

@@ -1,0 +1,126 @@
+#include "logic/chat/OutgoingMessages.h"
+
+#include "logic/chat/chatWith.h"
+#include "logic/chat/OpenConversation.h"
+#include "logic/chat/PendingConfirmationMessage.h"
+#include "logic/controller/ChatController.h"
+#include "logic/controller/QuizController.h"
+#include "logic/Game.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/screens/IChatScreens.h"
+#include "lumosdk/services/chat/ChatService.h"
+#include "lumosdk/services/user/LumoProfile.h"
+
+namespace {
+
+// The clocks of the device and of the platform may differ by so many seconds.
+constexpr double CLOCK_DIFFERENCE = 300;
+
+bool hasArrived(const LumoChat &chat, const UnsentTexts::Text &unsent, const QString &opponentId) {
+    return std::ranges::any_of(chat.messages(), [&](const LumoMessage *message) {
+        const auto *text = dynamic_cast<const LumoTextMessage *>(message);
+        return text && text->text() == unsent.text && text->sentAt() > unsent.writtenAt - CLOCK_DIFFERENCE &&
+               text->sender() && text->sender()->id() != opponentId;
+    });
+}
+
+} // namespace
+
+OutgoingMessages::OutgoingMessages(Game &game)
+    : AbstractController(game) {
+    game.loggedOut.add([this] { _underWay.clear(); });
+}
+
+UnsentTexts OutgoingMessages::unsent(const QString &opponentId) const {
+    return {_game.getUserId(), opponentId};
+}
+
+std::vector<LumoMessage *> OutgoingMessages::to(const QString &opponentId) const {
+    std::vector<LumoMessage *> messages;
+    for (const Outgoing &outgoing : _underWay)
+        if (outgoing.challenge->opponentId == opponentId)
+            messages.push_back(outgoing.shown);
+    return messages;
+}
+
+void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const QString &text,
+                            const QString &quizContext) {
+    const QJsonValue quiz =
+        quizContext.isEmpty() ? QJsonValue() : QJsonValue(_game.quizController->getQuizContextForChat());
+    const UnsentTexts::Text written{text, quizContext, double(World::current().clock.wallTime()) / 1000};
+    unsent(challenge->opponentId).add(written);
+    const Entry entry =
+        _underWay.insert(_underWay.end(), {challenge, written, challenge->chatStatus,
+                                           &PendingConfirmationMessage::createForDisplaying(text, quiz)});
+    const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->opponentId);
+    if (!chatWith(challenge->opponentId)) // nothing may be charged for it
+        World::current().clock.after(0, _game.ofPlayer.guard([this, entry] { fail(entry); }));
+    else if (_game.isCurrentUserVip() || opponent->hasVIP())
+        deliver(entry, quiz);
+    else
+        ask(entry);
+}
+
+void OutgoingMessages::ask(Entry entry) {
+    QJsonObject form{
+        {"userId", _game.getUserId()}, {"opponentId", entry->challenge->opponentId}, {"message", entry->text.text}};
+    if (!entry->text.quizContext.isEmpty())
+        form["contextQuizDate"] = entry->text.quizContext;
+    _game.serverCallManager.sendMessage(
+        form,
+        [this, entry](const JsonReader &answer) {
+            if (answer.isSent("error"))
+                fail(entry);
+            else
+                deliver(entry, answer.value("context"));
+        },
+        [this, entry] { fail(entry); });
+}
+
+void OutgoingMessages::deliver(Entry entry, const QJsonValue &context) {
+    LumoChat *chat = chatWith(entry->challenge->opponentId);
+    if (!chat)
+        return fail(entry);
+    // One that comments a quiz comes with the news of the quiz, which notifies the opponent already.
+    const bool commentsQuiz = context.isObject();
+    auto &message = LumoTextMessage::createForSending(*chat, entry->text.text);
+    _game.ofPlayer
+        .guard(commentsQuiz ? ChatService::instance().sendMessage(message, context, false)
+                            : ChatService::instance().sendMessage(message))
+        .onSuccess([this, entry] { finish(entry); })
+        .onError([this, entry] { fail(entry); });
+}
+
+void OutgoingMessages::finish(Entry entry) {
+    const QString opponentId = entry->challenge->opponentId;
+    unsent(opponentId).remove(entry->text);
+    _underWay.erase(entry);
+    if (OpenConversation *open = _game.chatController->openConversationWith(opponentId))
+        open->show(OpenConversation::Scroll::ToBottom);
+}
+
+void OutgoingMessages::fail(Entry entry) {
+    const Outgoing failed = *entry;
+    _underWay.erase(entry);
+    failed.challenge->chatStatus = failed.before;
+    const QString &opponentId = failed.challenge->opponentId;
+    OpenConversation *open = _game.chatController->openConversationWith(opponentId);
+    if (!open)
+        return;
+    open->show(OpenConversation::Scroll::ToBottom);
+    if (_game.chatScreens.undoLastMessage(failed.text.text, failed.text.quizContext))
+        unsent(opponentId).remove(failed.text);
+}
+
+void OutgoingMessages::giveBackUnsent(const QString &opponentId) {
+    const LumoChat *chat = chatWith(opponentId);
+    UnsentTexts kept = unsent(opponentId);
+    for (const UnsentTexts::Text &text : kept.all()) {
+        const bool isUnderWay = std::ranges::any_of(_underWay, [&](const Outgoing &outgoing) {
+            return outgoing.challenge->opponentId == opponentId && outgoing.text == text;
+        });
+        if (!isUnderWay && ((chat && hasArrived(*chat, text, opponentId)) ||
+                            _game.chatScreens.undoLastMessage(text.text, text.quizContext)))
+            kept.remove(text);
+    }
+}

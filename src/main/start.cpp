@@ -1,0 +1,102 @@
+#include "main/start.h"
+
+#include "clips/Clips.h"
+#include "logic/Settings.h"
+#include "main/Main.h"
+#include "platform/device/Application.h"
+#include "platform/display/StageWidget.h"
+
+#include <cstdio>
+#include <QCommandLineParser>
+#include <QLoggingCategory>
+#include <QRegularExpression>
+#include <QScreen>
+#include <QStandardPaths>
+
+namespace {
+
+#ifdef Q_OS_IOS
+constexpr auto DATA = QStandardPaths::CacheLocation; // the others go into the player's backups
+#else
+constexpr auto DATA = QStandardPaths::AppDataLocation;
+#endif
+
+#if defined(Q_OS_ANDROID) || defined(Q_OS_IOS)
+constexpr bool IS_PHONE = true;
+#else
+constexpr bool IS_PHONE = false;
+#endif
+
+// "640x960"; nothing for another form, or for a stage that no screen is made for.
+std::optional<QSize> sizeFrom(const QString &text) {
+    static const QRegularExpression form("^(\\d{3,4})x(\\d{3,4})$");
+    const auto match = form.match(text);
+    return match.hasMatch() ? std::optional(QSize(match.captured(1).toInt(), match.captured(2).toInt())) : std::nullopt;
+}
+
+// The window's size: that of the stage, or a smaller one on a small screen.
+QSize fitted(QSize stage) {
+    constexpr QSize FRAME(0, 40); // around the window, with its title
+    const QSize space = QGuiApplication::primaryScreen()->availableSize() - FRAME;
+    return stage.boundedTo(space) == stage ? stage : stage.scaled(space, Qt::KeepAspectRatio);
+}
+
+QIcon icon() {
+    constexpr int ENLARGED = 4;
+    return QPixmap::fromImage(
+        Clips::make("Popcorn")->picture(QTransform::fromScale(ENLARGED, ENLARGED), QSize(64, 64) * ENLARGED));
+}
+
+bool hasDisplay() {
+#if defined(Q_OS_LINUX) && !defined(Q_OS_ANDROID)
+    const auto isSet = [](const char *variable) { return !qEnvironmentVariableIsEmpty(variable); };
+    return isSet("DISPLAY") || isSet("WAYLAND_DISPLAY") || isSet("QT_QPA_PLATFORM");
+#else
+    return true;
+#endif
+}
+
+} // namespace
+
+int start(int count, char **arguments, const std::function<void(World &)> &addServices) {
+    const bool canShow = hasDisplay();
+    if (!canShow)
+        qputenv("QT_QPA_PLATFORM", "offscreen"); // enough for --help
+    Application::setApplicationName("Trivella");
+    Application application(count, arguments);
+    // Players want to read what goes wrong. QT_LOGGING_RULES="default=true" shows the rest, such as each request.
+    QLoggingCategory::setFilterRules("default.debug=false\ndefault.info=false");
+    QCommandLineParser options;
+    options.setApplicationDescription("The movie quiz.");
+    options.addHelpOption();
+    options.addPositionalArgument("link", "A link that leads into the game", "[LINK]");
+    options.addOptions(
+        {{"settings", "Values that replace those of assets/settings.conf", "FILE"},
+         {"data", "Where the game keeps what it knows", "FOLDER", QStandardPaths::writableLocation(DATA)},
+         {"size", "The stage in pixels", "WxH", "640x960"}});
+    options.process(application);
+    const auto size = sizeFrom(options.value("size"));
+    if (!size) {
+        std::fputs("--size wants something like 640x960.\n", stderr);
+        return 1;
+    }
+    if (!canShow) {
+        std::fputs("There is no display to open the game on.\n", stderr);
+        return 1;
+    }
+
+    World world(Clock::Mode::Real, options.value("data"));
+    if (options.isSet("settings"))
+        Settings::instance().load(options.value("settings"));
+    if (addServices)
+        addServices(world);
+    Main::applyDeviceSettings();
+    Stage stage(IS_PHONE && !options.isSet("size") ? Main::fullScreen() : *size);
+    StageWidget window(stage);
+    window.setWindowIcon(icon());
+    window.resize(fitted(stage.size()));
+    Main main(stage);
+    IS_PHONE ? window.showFullScreen() : window.show();
+    world.frames.setRate(Frames::USUAL_RATE);
+    return Application::exec();
+}

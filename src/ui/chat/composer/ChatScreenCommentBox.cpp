@@ -1,0 +1,352 @@
+#include "ui/chat/composer/ChatScreenCommentBox.h"
+
+#include "clips/Clips.h"
+#include "clips/PowerUpCount.h"
+#include "clips/ToggleButton.h"
+#include "logic/chat/chatWith.h"
+#include "logic/controller/InterstitialController.h"
+#include "logic/controller/PvPController.h"
+#include "logic/Game.h"
+#include "logic/GameConstants.h"
+#include "logic/managers/MobileAppsUtil.h"
+#include "logic/records/ChatStates.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/screens/IChatScreens.h"
+#include "logic/texts/TranslationManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "platform/data/replaceFirst.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/display/rectangle.h"
+#include "platform/display/Shape.h"
+#include "platform/input/Keyboard.h"
+#include "ui/chat/composer/askForPowerUp.h"
+#include "ui/chat/composer/composerState.h"
+#include "ui/chat/composer/KeyboardManager.h"
+#include "ui/chat/composer/SmileyBoard.h"
+#include "ui/chat/disabledChat.h"
+#include "ui/fill.h"
+#include "ui/NativeText.h"
+#include "ui/onTap.h"
+#include "util/UIUtils.h"
+
+namespace {
+
+constexpr double HEIGHT = 82, LEFT = 18;
+// Of the text, on the skin.
+constexpr QRectF OPEN{10.6, -68, 585, 46}, AT_REST{13.7, 15.5, 585, 43}, AT_REST_BY_BUBBLE{70.65, 15.5, 525, 43};
+
+bool liesIn(const Node *node, const Node *ancestor) {
+    while (node && node != ancestor)
+        node = node->parent();
+    return ancestor && node;
+}
+
+} // namespace
+
+ChatScreenCommentBox::ChatScreenCommentBox(std::shared_ptr<PvPStatus> challenge, Reposition reposition,
+                                           double desiredHeight)
+    : _challenge(std::move(challenge))
+    , _reposition(std::move(reposition))
+    , _collapsedTop(desiredHeight - HEIGHT) {}
+
+ChatScreenCommentBox::~ChatScreenCommentBox() = default;
+
+const QString &ChatScreenCommentBox::getCurrentState() {
+    updateCommentState();
+    return _state;
+}
+
+void ChatScreenCommentBox::updateCommentState() {
+    const QString state = composerState(*_challenge, Game::instance().isCurrentUserVip());
+    if (std::exchange(_state, state) == state)
+        return;
+    const QString written = getMessage();
+    set(Situation::Collapsed);
+    if (_skin)
+        _skin->removeFromParent();
+    _skin.reset();
+    _field.reset();
+    visible = true;
+    if (Game::instance().pvpController->getIsUserBlockingTheOpponent(_challenge->opponentId) ||
+        state == ChatStates::USER_BLOCKED)
+        buildDisabledSkin(true);
+    else if (state == ChatStates::NEED_MORE_MATCHES)
+        buildDisabledSkin(false);
+    else if (state == ChatStates::DAILY_FREE_MESSAGE)
+        buildMessageSkin("CommentChatBoxFree");
+    else if (state == ChatStates::POWERUP_MESSAGE)
+        buildMessageSkin("CommentChatBoxPowerUp");
+    else if (state == ChatStates::UNLIMITED_MESSAGES)
+        buildMessageSkin("CommentChatBoxUnlimited");
+    else
+        visible = false;
+    takeBack(written);
+}
+
+void ChatScreenCommentBox::buildSkin(const QByteArray &drawing) {
+    _skinContext.renew();
+    _skin = Clips::make(drawing);
+    _skin->x = LEFT;
+    _skin->y = _collapsedTop;
+    _skin->gotoAndStop(1);
+    _skin->child("sendButton")->visible = false;
+    // What shows through beside a raised line and below it.
+    const auto band = std::make_shared<Shape>();
+    band->draw(rectangle({-LEFT, 100, _skin->canvas().width(), 220}), QColor("#E3DED8"));
+    _skin->add(band);
+    add(_skin);
+}
+
+void ChatScreenCommentBox::buildDisabledSkin(bool isBlocked) {
+    buildSkin("CommentChatBoxPowerUp");
+    _skin->child("text")->visible = false;
+    const auto bar = Clips::make("ChatDisabledBottomBar");
+    _skin->add(bar);
+    if (isBlocked) {
+        showChatIsClosed(*bar);
+        onTap(*bar, "", [] { Game::instance().chatScreens.showInfoBannedUserPopup(); });
+        return;
+    }
+    showGamesUntilChat(*bar, *_challenge->chatStatus);
+    onTap(*bar, "moreInfoButton", [this] {
+        const ChatStatus &status = *_challenge->chatStatus;
+        Game::instance().chatScreens.showInfoChatMessageEnabledInPopup(_challenge->getOpponentName(),
+                                                                       status.getNumberMatchBeforeUnlock(),
+                                                                       status.getRequiredNumberMatchToUnlock());
+    });
+}
+
+void ChatScreenCommentBox::buildMessageSkin(const QByteArray &drawing) {
+    buildSkin(drawing);
+    Text &drawn = *_skin->child<Text>("text");
+    drawn.visible = false;
+    _field = std::make_shared<MovingNativeText>(drawn);
+    _field->name = "ChatTextInput";
+    _field->rules.maxLength = MAX_CHARACTERS;
+    _field->returnKey = Qt::EnterKeyGo;
+    _skin->add(_field);
+    wire();
+    resetMessage();
+}
+
+void ChatScreenCommentBox::wire() {
+    _field->on(EntryField::KEYBOARD_ACTIVATING, [this] {
+        if (KeyboardManager::instance().hasSavedKeyboardSize())
+            set(Situation::Typing);
+    });
+    _field->on(EntryField::KEYBOARD_ACTIVATED, [this] {
+        if (!KeyboardManager::instance().hasSavedKeyboardSize())
+            _measurement.start(KeyboardMeasurement::FIRST_OPENING);
+    });
+    _field->on(EntryField::KEYBOARD_DEACTIVATED, [this] {
+        _measurement.cancel();
+        if (_situation == Situation::Typing)
+            set(Situation::Collapsed);
+    });
+    _field->on(EntryField::CHANGE, [this] {
+        updateCounter();
+        KeyboardManager &keyboard = KeyboardManager::instance();
+        if (!keyboard.setT9ActivateOrNot(!_field->text().isEmpty()))
+            return;
+        if (keyboard.hasSavedKeyboardSize())
+            set(Situation::Typing);
+        else
+            _measurement.start(KeyboardMeasurement::OTHER_HEIGHT);
+    });
+    _field->on(EntryField::KEY_UP, [this](const Event &key) {
+        if (key.keyCode == Keyboard::ENTER || key.keyCode == Keyboard::NEXT)
+            send(By::Key);
+    });
+    fill(*_skin, {{"sendButton.textfield", "SEND_BTN"}});
+    _skin->on("CHAT_DISPLAYED", [this] { showExpanded(); });
+    // These are no taps beside the line.
+    for (const char *button : {"sendButton", "smileys", "vipButton"})
+        if (Node *const tapped = _skin->child(button))
+            tapped->on(Event::CLICK, [](Event &tap) { tap.stop(); });
+    onTap(*_skin, "sendButton", [this] { send(By::Button); });
+    onTap(*_skin, "smileys", [this] { toggleSmileys(); });
+    if (_skin->child("vipButton"))
+        onTap(*_skin, "vipButton", [] { Game::instance().interstitialController->showStandaloneVipInterstitial(); });
+    if (_skin->child("powerUps"))
+        PowerUpUIManager::show(_skinContext,
+                               [this](int count) { _skin->child<PowerUpCount>("powerUps")->setCount(count); });
+}
+
+QString ChatScreenCommentBox::getMessage() const {
+    return _field && _edited ? _field->text() : QString();
+}
+
+void ChatScreenCommentBox::resetMessage() {
+    if (!_field)
+        return;
+    _edited = false;
+    _field->setText(TranslationManager::getText("ADD_COMMENT"));
+    unFreezeText();
+}
+
+bool ChatScreenCommentBox::takeBack(const QString &text) {
+    if (!_field || text.isEmpty() || !getMessage().isEmpty())
+        return false;
+    _edited = true;
+    _field->setText(text);
+    updateCounter();
+    return true;
+}
+
+void ChatScreenCommentBox::freezeText() {
+    if (_field)
+        _field->freeze();
+}
+
+void ChatScreenCommentBox::unFreezeText() {
+    if (_field)
+        _field->unfreeze();
+}
+
+void ChatScreenCommentBox::checkExpansion(bool reposition) {
+    unFreezeText();
+    if (_situation != Situation::Collapsed)
+        set(_situation);
+    else if (reposition)
+        _reposition(false, 0);
+}
+
+void ChatScreenCommentBox::arrived() {
+    MeasureKeyboard::instance().setKeyboardAdjustNothing();
+    updateCommentState();
+    checkExpansion();
+}
+
+void ChatScreenCommentBox::departed() {
+    set(Situation::Collapsed);
+}
+
+double ChatScreenCommentBox::topOf(Situation situation) const {
+    if (situation == Situation::Collapsed)
+        return _collapsedTop;
+    if (situation == Situation::Smileys)
+        return _board->y - HEIGHT;
+    const QRectF keyboard = KeyboardManager::instance().getKeyboardRect().value_or(QRectF());
+    const bool isThere = keyboard.top() > 0 && keyboard.bottom() <= UIUtils::stageHeight();
+    return isThere ? keyboard.top() / scaleX - HEIGHT : _collapsedTop;
+}
+
+void ChatScreenCommentBox::set(Situation situation) {
+    if (!_field)
+        return;
+    const bool wasExpanded = std::exchange(_situation, situation) != Situation::Collapsed;
+    const bool isExpanded = situation != Situation::Collapsed;
+    if (situation == Situation::Smileys && !_board) {
+        _board = addNew<SmileyBoard>();
+        _board->scaleX = _board->scaleY = 1 / scaleX;
+        _board->y = _collapsedTop + HEIGHT - _board->height();
+        _board->on(Event::CLICK, [this](Event &tap) {
+            tap.stop();
+            openParlezo();
+        });
+    } else if (situation != Situation::Smileys && _board) {
+        _board->removeFromParent();
+        _board.reset();
+        _skin->child<ToggleButton>("smileys")->unselect();
+    }
+    _skin->y = topOf(situation);
+    if (isExpanded != wasExpanded) {
+        dress(isExpanded);
+        _skin->gotoAndPlay(isExpanded ? "expand" : "collapse");
+    }
+    if (isExpanded) {
+        _open.renew();
+        _open.on(UIUtils::stage(), Event::CLICK, [this](const Event &tap) { onTapAnywhere(tap); });
+        _reposition(true, _skin->y - _collapsedTop - LEFT);
+    } else if (wasExpanded) {
+        _open.renew();
+        Keyboard::instance().clearFocus();
+        _skin->child("sendButton")->visible = false;
+        _reposition(false, 0);
+    }
+}
+
+void ChatScreenCommentBox::dress(bool expanded) {
+    if (expanded && !std::exchange(_edited, true))
+        _field->setText({});
+    const bool byBubble = _state == ChatStates::UNLIMITED_MESSAGES;
+    const QRectF place = expanded ? OPEN : byBubble ? AT_REST_BY_BUBBLE : AT_REST;
+    _field->x = place.x();
+    _field->y = place.y();
+    _field->setSize(place.size());
+    _field->setColor(expanded ? "#4C626D" : "#A5B0B6");
+    _field->alpha = expanded ? 1 : 0.5;
+}
+
+void ChatScreenCommentBox::showExpanded() {
+    _skin->child("sendButton")->visible = true;
+    _skin->child("smileys")->visible = GameConstants::instance().isParlezoOut;
+    describe();
+    updateCounter();
+}
+
+void ChatScreenCommentBox::describe() {
+    const QString time = UIUtils::formatTime(_challenge->chatStatus->getTimestampBeforeNextMessage());
+    if (_state == ChatStates::DAILY_FREE_MESSAGE)
+        fill(*_skin, {{"descriptionTextfield", "CHAT_BOX_FREE_MESSAGE_DESCRIPTION"}});
+    else if (_state == ChatStates::UNLIMITED_MESSAGES)
+        fill(*_skin, {{"descriptionTextfield", "CHAT_BOX_UNLIMITED_MESSAGE_DESCRIPTION"}});
+    else
+        fill(*_skin, {{"descriptionTextfield", "CHAT_BOX_POWER_UP_MESSAGE_DESCRIPTION", "{time}", time}});
+}
+
+void ChatScreenCommentBox::updateCounter() {
+    const int length = int(getMessage().size());
+    write(*_skin, "limitIndicatorTextfield", QString("%1/%2").arg(MAX_CHARACTERS - length).arg(MAX_CHARACTERS));
+    auto &button = *_skin->child<Clip>("sendButton");
+    setTappable(button, length > 0);
+    button.gotoAndStop(length > 0 ? "normal" : "disabled");
+    for (const char *price : {"itemNote", "powerUps"})
+        if (Node *const part = _skin->child(price))
+            part->visible = length > 0;
+}
+
+void ChatScreenCommentBox::toggleSmileys() {
+    if (_situation == Situation::Smileys) {
+        _field->takeFocus(); // the keyboard comes back
+        return;
+    }
+    set(Situation::Smileys);
+    Keyboard::instance().clearFocus();
+}
+
+void ChatScreenCommentBox::onTapAnywhere(const Event &tap) {
+    if (!liesIn(tap.target.get(), _field.get()))
+        set(Situation::Collapsed);
+}
+
+void ChatScreenCommentBox::openParlezo() {
+    set(Situation::Collapsed);
+    const QString opponent = _challenge->getOpponentVastoId();
+    MobileAppsUtil::launchParlezo(opponent.isEmpty() ? QString()
+                                                     : "/chat/contact/" + QString(QUrl::toPercentEncoding(opponent)),
+                                  "Chat Smiley keyboard");
+}
+
+void ChatScreenCommentBox::send(By by) {
+    if (getMessage().isEmpty() || !_onSend)
+        return;
+    set(Situation::Collapsed);
+    // Where the message can't go, nothing is paid for it: sending fails, and the text comes back.
+    if (_state != ChatStates::POWERUP_MESSAGE || !chatWith(_challenge->opponentId))
+        return deliver(by);
+    freezeText();
+    askForPowerUp(*_challenge, _context.guard([this, by] {
+        if (Game::instance().getUser()->usePowerUp())
+            deliver(by);
+    }),
+                  _context.guard([this] { unFreezeText(); }));
+}
+
+void ChatScreenCommentBox::deliver(By by) {
+    _onSend();
+    // With a real keyboard the player goes on typing.
+    const DeviceFacts &device = DeviceFacts::instance();
+    if (by == By::Key && _field && !device.isiOS() && !device.isAndroid())
+        _field->takeFocus();
+}

@@ -1,0 +1,7 @@
+#pragma once
+#include <QString>
+
+class PvPStatus;
+
+// One of the `ChatStates`: whether the player may write to this opponent, and what it costs.
+QString composerState(const PvPStatus &challenge, bool isUserVip);

@@ -1,0 +1,160 @@
+#include "logic/controller/ChatController.h"
+
+#include "logic/challenges/SignedIn.h"
+#include "logic/chat/MeetingInfoMessage.h"
+#include "logic/chat/OpponentOnlineMessage.h"
+#include "logic/records/ChatStates.h"
+#include "lumosdk/services/chat/LumoTextMessage.h"
+#include "lumosdk/services/realtime/RealTimeService.h"
+
+namespace {
+
+constexpr auto MAYA = "101", LEO = "102";
+
+// The chat screen as far as a conversation needs one.
+struct ChatScreenState final : ScreenNames {
+    QStringList entries;
+    QString field; // what the player may send next
+    bool isOpen = false;
+    int statistics = 0;
+
+    bool isChatScreen() const override { return isOpen; }
+    void showChatScreen(const std::shared_ptr<PvPStatus> &, const std::shared_ptr<GameUser> &, const QString &,
+                        const QString &) override {
+        isOpen = true;
+        field.clear();
+    }
+    void updateChatScreen(const std::vector<LumoMessage *> &messages, bool, bool) override {
+        entries.clear();
+        for (const LumoMessage *message : messages) {
+            const auto *text = dynamic_cast<const LumoTextMessage *>(message);
+            entries << (text ? text->text() : dynamic_cast<const MeetingInfoMessage *>(message) ? "(met)" : "(online)");
+        }
+    }
+    bool undoLastMessage(const QString &text, const QString &) override {
+        if (!isOpen || !field.isEmpty())
+            return false;
+        field = text;
+        return true;
+    }
+    void updateStatsScreen(const WeeklyStatsList &) override { ++statistics; }
+};
+
+// Ann has talked with Maya, and has just met Leo.
+struct ChatControllerTest : SignedIn {
+    ChatControllerTest()
+        : SignedIn(std::make_shared<ChatScreenState>()) {
+        const qint64 now = world.clock.wallTime() / 1000;
+        backend::Contact &maya = server.state.contact(user().id, MAYA);
+        maya.metAt = now - 50;
+        maya.messages = {{now - 100.0, MAYA, "Hello!", {}, {}}, {now - 30.0, MAYA, "Ready?", {}, {}}};
+        server.state.contact(user().id, LEO);
+        refresh();
+        addChallenge(MAYA);
+        addChallenge(LEO);
+    }
+
+    ChatController &chat() { return *game().chatController; }
+    ChatScreenState &screen() { return static_cast<ChatScreenState &>(*screens); }
+    void wait() { world.clock.advance(1000); }
+    void open(const QString &opponentId) {
+        chat().showChat(opponentId);
+        wait();
+    }
+    void leave(const QString &opponentId) {
+        screen().isOpen = false;
+        chat().leaveChat(opponentId);
+    }
+    void say(const QString &opponentId, const QString &text) {
+        chat().sendMessage(challenges().getPvpStatus(opponentId), text, ChatStates::DAILY_FREE_MESSAGE, {}, "chat");
+    }
+    QStringList heardBy(const QString &opponentId) {
+        QStringList texts;
+        for (const auto &message : server.state.contact(user().id, opponentId).messages)
+            if (message.from == user().id)
+                texts << message.text;
+        return texts;
+    }
+};
+
+const QString CHECK = "/game/chat/";
+
+} // namespace
+
+TEST_F(ChatControllerTest, showsWhenThePlayersMetAndWhatCameSinceTheOpening) {
+    open(MAYA);
+    EXPECT_EQ(screen().entries, QStringList({"Hello!", "(met)", "Ready?", "(online)"}));
+    EXPECT_TRUE(RealTimeService::instance().enabled());
+    say(MAYA, "Go!");
+    EXPECT_EQ(heardBy(MAYA), QStringList());
+    wait();
+    EXPECT_EQ(screen().entries, QStringList({"Hello!", "(met)", "Ready?", "(online)", "Go!"}));
+    chat().refreshMessages();
+    EXPECT_EQ(screen().entries, QStringList({"Hello!", "(met)", "Ready?", "Go!", "(online)"}));
+    leave(MAYA);
+    EXPECT_FALSE(RealTimeService::instance().enabled());
+    EXPECT_EQ(heardBy(MAYA), QStringList("Go!"));
+}
+
+TEST_F(ChatControllerTest, whatComesLateStaysWithItsConversation) {
+    chat().showChat(MAYA);
+    chat().getStats(challenges().getPvpStatus(MAYA));
+    leave(MAYA);
+    open(LEO);
+    EXPECT_EQ(screen().entries, QStringList({"(met)", "(online)"}));
+    EXPECT_EQ(screen().statistics, 0);
+    EXPECT_EQ(server.state.contact(user().id, MAYA).unreadBy(user().id), 2);
+}
+
+TEST_F(ChatControllerTest, aRefusedTextComesBack) {
+    open(MAYA);
+    const auto &status = challenges().getPvpStatus(MAYA)->chatStatus;
+    challenges().getPvpStatus(MAYA)->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
+    const struct {
+        QString path;
+        backend::Backend::Answer answer;
+    } refusals[]{
+        {CHECK, QJsonObject{{"error", "WrongChatStatus"}}},
+        {CHECK, "<html>Log in to this hotspot</html>"},
+        {"/platform/api/contact/id/" + server.state.contact(user().id, MAYA).id + "/message/send",
+         QJsonObject{{"error", "INVALID_INPUT"}}},
+    };
+    for (const auto &[path, answer] : refusals) {
+        screen().field.clear();
+        server.next(path, answer);
+        say(MAYA, "Go!");
+        challenges().getPvpStatus(MAYA)->chatStatus = ChatStatus(); // as the screen has it wait
+        wait();
+        EXPECT_EQ(screen().field, "Go!") << qPrintable(path);
+        EXPECT_EQ(status->getState(), "OK");
+        EXPECT_FALSE(screen().entries.contains("Go!"));
+    }
+    EXPECT_EQ(heardBy(MAYA), QStringList());
+    leave(MAYA);
+    open(MAYA);
+    EXPECT_EQ(screen().field, ""); // it was given back once
+}
+
+TEST_F(ChatControllerTest, aTextThatNobodyGotWaitsInItsConversation) {
+    open(MAYA);
+    server.next(CHECK, QJsonObject{{"error", "WrongChatStatus"}});
+    say(MAYA, "Go!");
+    leave(MAYA);
+    wait();
+    open(LEO);
+    EXPECT_EQ(screen().field, "");
+    leave(LEO);
+    open(MAYA);
+    EXPECT_EQ(screen().field, "Go!");
+}
+
+TEST_F(ChatControllerTest, findsWhatTheEndOfTheProgramCutShort) {
+    const double now = double(world.clock.wallTime()) / 1000;
+    UnsentTexts kept(user().id, MAYA);
+    for (const char *text : {"Go!", "Still there?"})
+        kept.add({text, {}, now});
+    server.state.contact(user().id, MAYA).messages.push_back({now + 1, user().id, "Go!", {}, {}});
+    open(MAYA);
+    EXPECT_EQ(screen().field, "Still there?"); // the other one has arrived
+    EXPECT_TRUE(kept.all().empty());
+}

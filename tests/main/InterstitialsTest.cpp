@@ -1,0 +1,115 @@
+#include "logic/controller/QuizController.h"
+#include "logic/interstitials/InterstitialManager.h"
+#include "logic/records/Friend.h"
+#include "logic/screens/IInterstitialScreens.h"
+#include "main/AutoPlayer.h"
+#include "main/PlayedGame.h"
+#include "platform/files/StorageManager.h"
+#include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/interstitials/InviteFriendsForPerkInterstitial.h"
+#include "ui/screens/interstitials/PlaylistInterstitialScreen.h"
+#include "ui/screens/shop/ShopScreen.h"
+
+#include <gtest/gtest.h>
+
+// The pages between two quizzes, as the stand-in's schedule brings them.
+
+namespace {
+
+struct Interstitials : testing::Test {
+    bool isHome() const { return hub.screenManager->isPlayScreen(); }
+    void schedule(const QString &page) {
+        server.onlyPage = page;
+        hub.serverCallManager.checkVersion(
+            [this](const ServerCallManager::Version &version) { hub.onCheckVersion(version); });
+        game.wait(500);
+    }
+
+    backend::Backend server;
+    PlayedGame game{server};
+    Game &hub = Game::instance();
+    ScreenManager &screens = dynamic_cast<ScreenManager &>(*hub.screenManager);
+    int invited = 0;
+};
+
+} // namespace
+
+TEST_F(Interstitials, areRareAndTeachNothingTwice) {
+    constexpr int QUIZZES = 50;
+    QStringList pages;
+    for (int i = 0; i < QUIZZES; ++i) {
+        const auto page = InterstitialManager::instance().getInterstitialToDisplay();
+        pages << (page ? page->id : QString());
+    }
+    EXPECT_EQ(pages.first(4).join(','), ",,tipShuffle,") << "a newcomer plays first";
+    EXPECT_EQ(pages[5], "tipRemoveTwo");
+    EXPECT_LE(pages.size() - pages.count(QString()), QUIZZES / 3);
+    const QStringList tips = pages.filter("tip");
+    EXPECT_EQ(tips.size(), 6);
+    EXPECT_EQ(QSet<QString>(tips.begin(), tips.end()).size(), 6);
+}
+
+TEST_F(Interstitials, comeAfterAQuizAndLeadHome) {
+    schedule("vip");
+    server.rivalsPlayAtOnce();
+    AutoPlayer ann(game);
+    ann.playUntil([&] { return game.says("Become a VIP"); }, "homeButton");
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 1);
+    game.choose("closeButton");
+    EXPECT_TRUE(isHome());
+
+    schedule(Interstitial::SPONSOR);
+    ann.playUntil([&] { return screens.current<PlaylistInterstitialScreen>() != nullptr; }, "homeButton");
+    game.savePicture("Interstitial-playlist");
+    game.choose("closeButton");
+    EXPECT_TRUE(isHome());
+}
+
+TEST_F(Interstitials, payForInvitationsWithAPlaylist) {
+    const auto invite = [&](const QStringList &names) {
+        FacebookInvitation invitation;
+        for (const QString &name : names) {
+            invitation.friends->push_back(std::make_shared<Friend>());
+            invitation.friends->back()->firstName = name;
+            invitation.friends->back()->lastName = "Lind";
+            invitation.to << QString::number(++invited);
+        }
+        screens.current<InviteFriendsForPerkInterstitial>()->onInvited(invitation);
+        game.wait(1000);
+    };
+    const auto show = [&] { hub.interstitialScreens.showInterstitial({.id = "freePl"}); };
+    show();
+    invite({"Maya", "Jim", "Jim"});
+    EXPECT_TRUE(game.says("Invite friends")) << "some are still missing";
+    invite({"Ruth", "Oskar"});
+    game.savePicture("Interstitial-reached");
+    EXPECT_EQ(hub.getUser()->numberOfFreePlaylistsAvailable, 1);
+    EXPECT_EQ(StorageManager::instance().loadObject("InviteFriendsForPerkInterstitial.previouslyInvited").toString(),
+              "Maya Lind,Jim Lind,Ruth Lind,Oskar Lind");
+    game.chooseText("Choose your playlist");
+    EXPECT_TRUE(screens.current<ShopScreen>());
+
+    hub.goBackToMenu();
+    game.wait(1000);
+    show();
+    EXPECT_TRUE(game.says("Invite 10 friends"));
+}
+
+// Those that make sense on a desktop.
+TEST_F(Interstitials, canBeCalledForOneByOne) {
+    backend::Player &ann = *server.state.player(hub.getUserId());
+    ann.powerups = 0;
+    ann.cash = 1000;
+    hub.goBackToMenu();
+    game.wait(1000);
+    for (const char *page : {"tipShuffle", "buyPlaylist", "buyNewPlaylist", "buyPowerUp", "premium", "vip", "followus",
+                             "likeus", "connectFacebook", "inviteFriends", "facebookFriends2xCoins", "parlezoAd"}) {
+        SCOPED_TRACE(page);
+        schedule(page);
+        hub.quizController->showInterstitialAndGoBackToMenu();
+        game.wait(5000);
+        EXPECT_FALSE(isHome());
+        game.choose("closeButton");
+        EXPECT_TRUE(isHome());
+    }
+}
