@@ -1,6 +1,7 @@
 #include "frames.h"
 
 #include "platform/display/Stage.h"
+#include "platform/input/Touches.h"
 #include "platform/World.h"
 #include "Scenes.h"
 #include "util/UIUtils.h"
@@ -45,6 +46,23 @@ double copiesPerFrame(Stage &stage, const std::function<void(int)> &step) {
     QImage copy(stage.size(), QImage::Format_RGB32);
     return frame /
            medianTime([&](int) { std::memcpy(copy.bits(), stage.frame().constBits(), size_t(copy.sizeInBytes())); });
+}
+
+double copiesPerDraggedFrame(Stage &stage, double way) {
+    constexpr int FRAMES = 30;
+    Touches touches(stage.root, stage.size().width());
+    World &world = World::current();
+    const double unit = stage.size().width() / 640.;
+    return copiesPerFrame(stage, [&](int frame) {
+        const double moved = frame % FRAMES * way;
+        const QPointF finger(200 * unit, ((way < 0 ? 780 : 200) + moved) * unit);
+        if (frame % FRAMES == 0) {
+            touches.cancel();
+            touches.press(finger);
+        }
+        touches.move(finger);
+        world.clock.advance(1000 / world.frames.displayRate);
+    });
 }
 
 void measureFrames() {

@@ -5,7 +5,6 @@
 #include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
 #include "main/Main.h"
-#include "platform/input/Touches.h"
 
 #include <cstdio>
 #include <ctime>
@@ -53,18 +52,7 @@ void measureAt(QSize size) {
     stage.draw();
     const double opening = 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
 
-    // A finger that drags the list up, again and again.
-    Touches touches(stage.root, size.width());
-    const double unit = size.width() / 640.;
-    const double copies = copiesPerFrame(stage, [&](int frame) {
-        const QPointF finger(200 * unit, (780 - frame % 30 * 17) * unit);
-        if (frame % 30 == 0) {
-            touches.cancel();
-            touches.press(finger);
-        }
-        touches.move(finger);
-        world.clock.advance(1000 / world.frames.displayRate);
-    });
+    const double copies = copiesPerDraggedFrame(stage, -17);
     std::printf("home %dx%d opens in %.0f ms, scrolls at %.1f\n", size.width(), size.height(), opening, copies);
 }
 

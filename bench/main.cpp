@@ -1,3 +1,4 @@
+#include "chat.h"
 #include "contacts.h"
 #include "frames.h"
 #include "home.h"
@@ -23,12 +24,15 @@ int main(int count, char **arguments) {
         measureContacts();
     } else if (what == "home") {
         measureHome();
+    } else if (what == "chat") {
+        measureChat();
     } else if (what == "start") {
         measureStart();
     } else {
         std::fputs("bench frames: what drawing a frame costs, in plain copies of the window\n"
                    "bench contacts: what taking in all contacts costs, in readings of the JSON alone\n"
                    "bench home: the home list of a player with 500 games\n"
+                   "bench chat: conversations of 20 and of 2,000 messages\n"
                    "bench start: what the start costs of the processor, up to the first screen\n",
                    stderr);
         return 2;

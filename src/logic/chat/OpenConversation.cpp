@@ -20,6 +20,8 @@ OpenConversation::~OpenConversation() {
 }
 
 void OpenConversation::load() {
+    // What was known here has shown meanwhile. The opponent is online below the newest messages.
+    context.addOnce(loaded, [this] { _messagesManager.emptyMessage(); });
     _game.serverCallManager.getLatestChatMessages(
         _game.getUserId(), opponentId, context.guard([this](const JsonReader &answer) {
             if (answer.has("meetInfo")) {

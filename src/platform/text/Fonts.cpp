@@ -16,7 +16,7 @@ struct StandIn {
     QString package;
 };
 
-const QString MANROPE = "Manrope", BEBAS = "Bebas Neue", KAUSHAN = "Kaushan Script";
+const QString MANROPE = "Manrope", BEBAS = "Bebas Neue", KAUSHAN = "Kaushan Script", EMOJI = "Noto Color Emoji";
 // Knows nearly every script, and how accents sit on its letters.
 const StandIn DEVICE = {"Noto Sans", QFont::DemiBold, "fonts-noto-core"};
 
@@ -54,8 +54,16 @@ QString eastAsianFamily() {
     }
 }
 
+// Pictures, and what joins or changes them. They come from a font of their own, whatever the letters around them do.
+bool isEmoji(uint character) {
+    constexpr uint JOINER = 0x200D, AS_PICTURE = 0xFE0F;
+    return (character >= 0x1F000 && character < 0x20000) || (character >= 0x2600 && character < 0x27C0) ||
+           character == JOINER || character == AS_PICTURE;
+}
+
 void reportMissingFonts() {
-    std::vector<StandIn> needed = {DEVICE, {eastAsianFamily(), QFont::Bold, "fonts-noto-cjk"}};
+    std::vector<StandIn> needed = {
+        DEVICE, {eastAsianFamily(), QFont::Bold, "fonts-noto-cjk"}, {EMOJI, QFont::Normal, "fonts-noto-color-emoji"}};
     for (const auto &[name, standIn] : STAND_INS)
         needed.push_back(standIn);
     std::set<QString> missing;
@@ -77,7 +85,7 @@ bool Fonts::hasGlyphs(const QString &name, const QString &text) {
     const QRawFont font = QRawFont::fromFont(Fonts::font({.font = name}));
     const auto characters = text.toUcs4();
     return std::all_of(characters.begin(), characters.end(),
-                       [&](uint c) { return c == '\n' || c == '\r' || font.supportsCharacter(c); });
+                       [&](uint c) { return c == '\n' || c == '\r' || isEmoji(c) || font.supportsCharacter(c); });
 }
 
 QFont Fonts::font(const TextFormat &format) {
@@ -86,7 +94,7 @@ QFont Fonts::font(const TextFormat &format) {
     const auto found = format.deviceFont ? STAND_INS.end() : STAND_INS.find(format.font);
     const StandIn &standIn = found != STAND_INS.end() ? found->second : DEVICE;
     QFont font;
-    font.setFamilies({standIn.family, eastAsianFamily()});
+    font.setFamilies({standIn.family, eastAsianFamily(), EMOJI});
     font.setWeight(QFont::Weight(format.bold ? std::max<int>(standIn.weight, QFont::Bold) : standIn.weight));
     const bool isHigh = format.deviceFont && isAllCapitals(format.font);
     font.setPixelSize(std::max(1, qRound(format.size * (isHigh ? AS_HIGH_AS_CAPITALS : 1))));

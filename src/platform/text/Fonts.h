@@ -8,7 +8,8 @@
 namespace Fonts {
 
 bool isRegistered(const QString &name);
-// Whether the font itself draws all of the text. Line breaks need no glyph.
+// Whether the font itself draws all of the text. Line breaks need no glyph, and emoji have a
+// font of their own.
 bool hasGlyphs(const QString &name, const QString &text);
 // An unknown name gives the device's font.
 QFont font(const TextFormat &format);

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/GameConstants.h"
+#include "ui/chat/PvpProfile.h"
 #include "ui/popups/InfoBannedUserPopup.h"
 #include "ui/popups/InfoChatMessageEnabledInPopup.h"
 #include "ui/popups/NudgePopUp.h"
@@ -8,13 +9,18 @@
 #include "ui/screenManager/ScreenManager.h"
 
 class ChatScreens : public virtual ScreenManager {
-    void showChatScreen(const std::shared_ptr<PvPStatus> &, const std::shared_ptr<GameUser> &, const QString &,
-                        const QString &) override {
-        comingSoon("chat");
+    void showChatScreen(const std::shared_ptr<PvPStatus> &challenge, const std::shared_ptr<GameUser> &user,
+                        const QString &additionalContext, const QString &currentState) override {
+        stackScreen<PvpProfile>(challenge, user, additionalContext, currentState);
     }
-    void updateChatScreen(const std::vector<LumoMessage *> &, bool, bool) override {}
-    bool undoLastMessage(const QString &, const QString &) override { return false; }
-    void updateStatsScreen(const WeeklyStatsList &) override {}
+    void updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore, bool scrollToBottom) override {
+        forward(&PvpProfile::updateChatScreen, messages, hasMore, scrollToBottom);
+    }
+    bool undoLastMessage(const QString &text, const QString &additionalContext) override {
+        const auto chat = current<PvpProfile>();
+        return chat && chat->undoLastMessage(text, additionalContext);
+    }
+    void updateStatsScreen(const WeeklyStatsList &weeks) override { forward(&PvpProfile::update, weeks); }
 
     void showNudgePopup(const QString &opponentId, const std::vector<PresetMessage> &messages) override {
         showPopUp<NudgePopUp>(opponentId, messages);

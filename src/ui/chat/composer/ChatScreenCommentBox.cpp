@@ -8,7 +8,6 @@
 #include "logic/controller/PvPController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/managers/MobileAppsUtil.h"
 #include "logic/records/ChatStates.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IChatScreens.h"
@@ -24,6 +23,7 @@
 #include "ui/chat/composer/KeyboardManager.h"
 #include "ui/chat/composer/SmileyBoard.h"
 #include "ui/chat/disabledChat.h"
+#include "ui/chat/openMessenger.h"
 #include "ui/fill.h"
 #include "ui/NativeText.h"
 #include "ui/onTap.h"
@@ -322,10 +322,7 @@ void ChatScreenCommentBox::onTapAnywhere(const Event &tap) {
 
 void ChatScreenCommentBox::openParlezo() {
     set(Situation::Collapsed);
-    const QString opponent = _challenge->getOpponentVastoId();
-    MobileAppsUtil::launchParlezo(opponent.isEmpty() ? QString()
-                                                     : "/chat/contact/" + QString(QUrl::toPercentEncoding(opponent)),
-                                  "Chat Smiley keyboard");
+    openMessenger(*_challenge, "Chat Smiley keyboard");
 }
 
 void ChatScreenCommentBox::send(By by) {

@@ -1,0 +1,71 @@
+#include "chat.h"
+
+#include "Backend.h"
+#include "frames.h"
+#include "logic/Game.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/screens/IChatScreens.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/chat/ChatService.h"
+#include "lumosdk/services/connection/DuoService.h"
+#include "main/Main.h"
+
+#include <cstdio>
+#include <ctime>
+
+namespace {
+
+constexpr double FRAME = 1000 / Frames::USUAL_RATE;
+
+std::vector<LumoMessage *> conversation(int count) {
+    Lumo::setMeID(AccountService::instance().processMeData({{"userId", "7"}, {"username", "me"}})->id());
+    LumoChat &chat = *DuoService::instance().processDuoData({{"contactId", "c2"}, {"userId", "2"}})->chat();
+    std::vector<LumoMessage *> messages;
+    for (int i = 0; i < count; ++i) {
+        const QString text = "Did you see the film with the whale? " + QString(i % 7 * 9, 'o');
+        const QJsonObject json{{"sentAt", 1'700'000'000 + i},
+                               {"fromUserId", i % 3 ? "2" : "7"},
+                               {"type", "text"},
+                               {"data", text},
+                               {"fromApp", "Trivella"}};
+        messages.push_back(ChatService::instance().processMessageData(json, chat));
+    }
+    return messages;
+}
+
+void measureAt(QSize size, int count) {
+    const backend::Backend server;
+    World world(Clock::Mode::ByHand, {});
+    server.introduce();
+    Stage stage(size);
+    const Main main(stage);
+    world.frames.setRate(Frames::USUAL_RATE);
+    world.clock.advance(1000);
+    Game &game = Game::instance();
+    game.session.user = std::make_shared<GameUser>();
+    const auto maya = std::make_shared<PvPStatus>();
+    maya->opponentId = "2";
+    maya->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
+    const std::vector<LumoMessage *> messages = conversation(count);
+    stage.draw();
+
+    const std::clock_t start = std::clock();
+    game.chatScreens.showChatScreen(maya, game.session.user);
+    game.chatScreens.updateChatScreen(messages, false, true);
+    world.clock.advance(FRAME);
+    stage.draw();
+    const double opening = 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
+    std::printf("chat of %d %dx%d opens in %.0f ms, scrolls at %.1f\n", count, size.width(), size.height(), opening,
+                copiesPerDraggedFrame(stage, 17));
+}
+
+} // namespace
+
+void measureChat() {
+    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
+    for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})
+        for (const int count : {20, 2000})
+            measureAt(size, count);
+    qInstallMessageHandler(former);
+}

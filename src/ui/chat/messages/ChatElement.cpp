@@ -1,0 +1,42 @@
+#include "ui/chat/messages/ChatElement.h"
+
+#include "logic/texts/TranslationManager.h"
+#include "platform/data/replaceFirst.h"
+#include "platform/display/rectangle.h"
+#include "platform/display/Shape.h"
+#include "platform/World.h"
+#include "ui/timeAgo.h"
+#include "ui/widgets/textField.h"
+
+QString ChatElement::getDisplayedTimeFromTimestamp(double timestamp, const QString &fromApp) {
+    constexpr qint64 SHORT_WHILE = 30;
+    const double now = double(World::current().clock.wallTime()) / 1000;
+    const qint64 elapsed = timestamp == 0 ? 0 : qint64(now - timestamp);
+    const auto [key, number] =
+        elapsed < SHORT_WHILE ? std::pair(QString("A_FEW_MOMENTS_AGO"), qint64(0)) : timeAgo(elapsed);
+    const QString time = replaceFirst(TranslationManager::getText(key), "{nb}", QString::number(number));
+    return fromApp.isEmpty()
+               ? time
+               : replaceFirst(TranslationManager::getText("CHAT_FROM_APP"), "{app}", fromApp) + ", " + time;
+}
+
+Text &ChatElement::addContextRow(const QString &text) {
+    constexpr double WIDTH = 606, TEXT_WIDTH = 500, TOP = 5;
+    const TextFormat format{.font = "Sansation Bold", .size = 22, .color = Qt::white, .alignment = Qt::AlignHCenter};
+    const auto field = textField(format, {-TEXT_WIDTH / 2, TOP, TEXT_WIDTH, 0}, text);
+    field->setWordWrap(true);
+    field->setHeight(field->textHeight() + 8);
+    field->setHardShadow(2, "#5B6266", 1); // white can't be read on this grey alone
+    const double height = std::floor(TOP + field->textHeight() + 10);
+    addNew<Shape>()->draw(rectangle({-WIDTH / 2, 0, WIDTH, height}, 15), QColor("#B9B9B9"));
+    add(field);
+    return *field;
+}
+
+Text &ChatElement::addTimeTextfield(double timestamp, const QString &fromApp) {
+    const auto field = textField({.font = "Sansation Bold", .size = 22, .color = "#9DA4AE"}, {},
+                                 getDisplayedTimeFromTimestamp(timestamp, fromApp));
+    field->setSize({field->textWidth() + 7, field->textHeight() + 7});
+    add(field);
+    return *field;
+}

@@ -1,0 +1,77 @@
+#include "logic/controller/HomeRefresh.h"
+#include "logic/controller/PvPController.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/screens/ICurrentScreen.h"
+#include "main/PlayedGame.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr auto MAYA = "101";
+
+// Ann plays against Maya, who has written sixty times.
+struct ChatTest : testing::Test {
+    ChatTest() {
+        const QString ann = hub.getUserId();
+        contact = &server.state.contact(ann, MAYA, "random");
+        const double now = double(game.world.clock.wallTime()) / 1000;
+        for (int i = 0; i < 60; ++i)
+            contact->messages.push_back({now - 6000 + i, MAYA, "Line " + QString::number(i), {}, {}});
+        const auto maya = std::make_shared<PvPStatus>();
+        maya->opponentId = MAYA;
+        maya->shortName = "Maya L.";
+        maya->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
+        hub.homeRefresh->getUserData(HomeRefresh::RETURN);
+        game.wait(2000);
+        hub.session.pvpStatusArray->push_back(maya);
+        hub.goBackToMenuWithoutRefresh();
+        game.wait(1000);
+        game.choose("friendsPicture");
+    }
+    void say(const QString &text) {
+        game.type("ChatTextInput", text);
+        GameStage::press(Qt::Key_Return);
+        game.wait(1500);
+    }
+
+    backend::Backend server;
+    PlayedGame game{server};
+    Game &hub = Game::instance();
+    backend::Contact *contact = nullptr;
+};
+
+} // namespace
+
+TEST_F(ChatTest, aTapOnAnOpponentBringsTheConversation) {
+    ASSERT_TRUE(hub.currentScreen.isChatScreen());
+    EXPECT_TRUE(game.says("Maya L: Line 59"));
+    say("See you!");
+    EXPECT_EQ(contact->messages.back().text, "See you!");
+    EXPECT_TRUE(game.says("Me: See you!"));
+    game.savePicture("Chat-played");
+
+    game.chooseText("Stats");
+    EXPECT_FALSE(game.says("Me: See you!"));
+    game.chooseText("OK"); // the server knows of no quiz
+    game.chooseText("Messages");
+    EXPECT_TRUE(game.says("Me: See you!"));
+
+    for (int i = 0; i < 40 && !game.says("Maya L: Line 0"); ++i) {
+        game.touches.wheel({300, 500}, {0, -20});
+        game.wait(500);
+    }
+    EXPECT_TRUE(game.says("Maya L: Line 0")) << "older pages come by themselves";
+    GameStage::press(Qt::Key_Back);
+    game.wait(1000);
+    EXPECT_TRUE(hub.currentScreen.isPlayScreen());
+}
+
+TEST_F(ChatTest, aRefusedTextStandsInTheFieldAgain) {
+    server.next("/game/chat/", QJsonObject{{"error", "WrongChatStatus"}});
+    say("See you!");
+    EXPECT_NE(contact->messages.back().text, "See you!");
+    EXPECT_FALSE(game.says("Me: See you!"));
+    EXPECT_TRUE(game.says("See you!"));
+    game.savePicture("Chat-refused");
+}
