@@ -7,6 +7,8 @@
 #include "platform/World.h"
 #include "util/UIUtils.h"
 
+#include <stdexcept>
+
 namespace {
 
 constexpr int FIRST_API_WITH_ONE_HEIGHT = 11;
@@ -26,6 +28,14 @@ std::optional<QRectF> rectOf(const QVariantMap &keyboard, const QString &orienta
         return {};
     const QVariantMap rect = keyboard[orientation].toMap();
     return QRectF(rect["x"].toDouble(), rect["y"].toDouble(), rect["width"].toDouble(), rect["height"].toDouble());
+}
+
+std::optional<QRectF> iOSKeyboard() {
+    try {
+        return LumoTools::getiOSKeyboardRect(stageSize());
+    } catch (const std::runtime_error &) {
+        return {}; // a screen of later years
+    }
 }
 
 } // namespace
@@ -55,7 +65,7 @@ const QVariantMap &KeyboardManager::saved() const {
 std::optional<QRectF> KeyboardManager::getKeyboardRect() const {
     const DeviceFacts &device = DeviceFacts::instance();
     if (device.isiOS())
-        return LumoTools::getiOSKeyboardRect(stageSize());
+        return iOSKeyboard();
     if (!device.isAndroid())
         return Keyboard::area(stageSize());
     const auto landscape = isLandscapeStage() ? rectOf(saved(), LANDSCAPE) : std::nullopt;
