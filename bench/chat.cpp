@@ -1,22 +1,16 @@
 #include "chat.h"
 
-#include "Backend.h"
-#include "frames.h"
-#include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IChatScreens.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/connection/DuoService.h"
-#include "main/Main.h"
+#include "SignedInGame.h"
 
 #include <cstdio>
-#include <ctime>
 
 namespace {
-
-constexpr double FRAME = 1000 / Frames::USUAL_RATE;
 
 std::vector<LumoMessage *> conversation(int count) {
     Lumo::setMeID(AccountService::instance().processMeData({{"userId", "7"}, {"username", "me"}})->id());
@@ -34,30 +28,19 @@ std::vector<LumoMessage *> conversation(int count) {
     return messages;
 }
 
-void measureAt(QSize size, int count) {
-    const backend::Backend server;
-    World world(Clock::Mode::ByHand, {});
-    server.introduce();
-    Stage stage(size);
-    const Main main(stage);
-    world.frames.setRate(Frames::USUAL_RATE);
-    world.clock.advance(1000);
-    Game &game = Game::instance();
-    game.session.user = std::make_shared<GameUser>();
+void measureConversation(QSize size, int count) {
+    SignedInGame run(size);
     const auto maya = std::make_shared<PvPStatus>();
     maya->opponentId = "2";
     maya->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
     const std::vector<LumoMessage *> messages = conversation(count);
-    stage.draw();
-
-    const std::clock_t start = std::clock();
-    game.chatScreens.showChatScreen(maya, game.session.user);
-    game.chatScreens.updateChatScreen(messages, false, true);
-    world.clock.advance(FRAME);
-    stage.draw();
-    const double opening = 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
+    const double opening = run.timeToShow([&] {
+        IChatScreens &screens = Game::instance().chatScreens;
+        screens.showChatScreen(maya, Game::instance().getUser());
+        screens.updateChatScreen(messages, false, true);
+    });
     std::printf("chat of %d %dx%d opens in %.0f ms, scrolls at %.1f\n", count, size.width(), size.height(), opening,
-                copiesPerDraggedFrame(stage, 17));
+                copiesPerDraggedFrame(run.stage, 17));
 }
 
 } // namespace
@@ -66,6 +49,6 @@ void measureChat() {
     const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
     for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})
         for (const int count : {20, 2000})
-            measureAt(size, count);
+            measureConversation(size, count);
     qInstallMessageHandler(former);
 }

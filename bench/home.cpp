@@ -1,17 +1,11 @@
 #include "home.h"
 
-#include "Backend.h"
-#include "frames.h"
-#include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
-#include "main/Main.h"
+#include "SignedInGame.h"
 
 #include <cstdio>
-#include <ctime>
 
 namespace {
-
-constexpr double FRAME = 1000 / Frames::USUAL_RATE;
 
 ChallengeList challenges(int count) {
     const auto list = emptyList<PvPStatus>();
@@ -34,26 +28,12 @@ ChallengeList challenges(int count) {
 }
 
 void measureAt(QSize size) {
-    const backend::Backend server;
-    World world(Clock::Mode::ByHand, {});
-    server.introduce();
-    Stage stage(size);
-    const Main main(stage);
-    world.frames.setRate(Frames::USUAL_RATE);
-    world.clock.advance(1000);
+    SignedInGame run(size);
     Game &game = Game::instance();
-    game.session.user = std::make_shared<GameUser>();
     game.session.pvpStatusArray = challenges(500);
-    stage.draw();
-
-    const std::clock_t start = std::clock();
-    game.goBackToMenuWithoutRefresh();
-    world.clock.advance(FRAME);
-    stage.draw();
-    const double opening = 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
-
-    const double copies = copiesPerDraggedFrame(stage, -17);
-    std::printf("home %dx%d opens in %.0f ms, scrolls at %.1f\n", size.width(), size.height(), opening, copies);
+    const double opening = run.timeToShow([&] { game.goBackToMenuWithoutRefresh(); });
+    std::printf("home %dx%d opens in %.0f ms, scrolls at %.1f\n", size.width(), size.height(), opening,
+                copiesPerDraggedFrame(run.stage, -17));
 }
 
 } // namespace

@@ -1,3 +1,4 @@
+#include "logic/controller/ChatController.h"
 #include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/records/PvPStatus.h"
@@ -74,4 +75,19 @@ TEST_F(ChatTest, aRefusedTextStandsInTheFieldAgain) {
     EXPECT_FALSE(game.says("Me: See you!"));
     EXPECT_TRUE(game.says("See you!"));
     game.savePicture("Chat-refused");
+}
+
+TEST_F(ChatTest, theFirstMessageCanBeWrittenThoughNothingCouldBeLoaded) {
+    const auto theo = std::make_shared<PvPStatus>();
+    theo->opponentId = "102";
+    theo->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
+    hub.session.pvpStatusArray->push_back(theo);
+    server.state.contact(hub.getUserId(), "102");
+    for (int attempt = 0; attempt < 2; ++attempt)
+        server.next("/game/chat/", backend::Backend::Answer("", 500));
+    hub.chatController->showChat("102");
+    EXPECT_TRUE(game.says("Loading…"));
+    game.wait(5000);
+    EXPECT_FALSE(game.says("Loading…"));
+    EXPECT_TRUE(game.find("ChatTextInput")->isShown());
 }

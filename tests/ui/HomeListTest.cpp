@@ -175,7 +175,10 @@ TEST_F(HomeList, thePlayerComesBackFromAChatToTheSamePlace) {
     const QPointF place = placeOf(player);
     EXPECT_LT(placeOf("My games").y(), 0);
     game.tap(*game.text(player)->parent()->child("friendsPicture"));
-    leaveAndReturn();
+    game.tick(2);
+    game.screens->removePopup(); // there is no server to load it from
+    game.tap("backButton");
+    game.tick(2);
     EXPECT_EQ(placeOf(player), place);
     game.tap(*game.text(player)->parent()->child("action"));
     leaveAndReturn();

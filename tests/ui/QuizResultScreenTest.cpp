@@ -273,7 +273,9 @@ TEST(QuizResult, anAnsweredQuizIsShownOnceItsCoverIsOpened) {
     EXPECT_TRUE(run.text("Film 4"));
     run.tap("chatButton");
     run.wait(1);
-    run.tap(*run.text("OK")); // there is no chat yet
+    EXPECT_TRUE(run.screens->isChatScreen());
+    run.screens->removePopup(); // there is no server to load it from
+    run.tap("backButton");
     run.wait(1);
     run.tap(*run.text("Next"));
     run.wait(10);
