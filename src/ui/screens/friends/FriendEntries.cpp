@@ -2,6 +2,7 @@
 
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
+#include "ui/timeAgo.h"
 
 #include <algorithm>
 
@@ -48,14 +49,8 @@ FriendEntries playingFriends(const FriendList &friends) {
 }
 
 QString timeSincePlayed(qint64 seconds) {
-    constexpr qint64 MINUTE = 60, HOUR = 60 * MINUTE, DAY = 24 * HOUR;
-    const auto rounded = [seconds](qint64 unit) { return (seconds + unit / 2) / unit; };
-    const auto [key, number] = seconds >= 14 * DAY      ? std::pair("OVER_NB_DAYS_AGO", qint64(2)) // weeks
-                               : seconds >= 1.5 * DAY   ? std::pair("NB_DAYS_AGO", rounded(DAY))
-                               : seconds >= 23 * HOUR   ? std::pair("NB_DAY_AGO", qint64(1))
-                               : seconds > 1.5 * HOUR   ? std::pair("NB_HOURS_AGO", rounded(HOUR))
-                               : seconds >= 59 * MINUTE ? std::pair("NB_HOUR_AGO", qint64(1))
-                               : seconds > 1.5 * MINUTE ? std::pair("NB_MINS_AGO", rounded(MINUTE))
-                                                        : std::pair("NB_MIN_AGO", qint64(1));
-    return replaceFirst(TranslationManager::getText(key), "{nb}", QString::number(number));
+    constexpr qint64 WEEK = 7 * 24 * 3600;
+    if (seconds >= 2 * WEEK)
+        return replaceFirst(TranslationManager::getText("OVER_NB_DAYS_AGO"), "{nb}", "2"); // weeks
+    return timeAgo(seconds, "_AGO");
 }
