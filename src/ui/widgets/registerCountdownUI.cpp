@@ -5,6 +5,7 @@
 #include "logic/values/BestMatchesClockUIManager.h"
 #include "logic/values/ClockUIManager.h"
 #include "platform/clips/Clip.h"
+#include "ui/fill.h"
 #include "util/whileExists.h"
 
 namespace {
@@ -70,6 +71,6 @@ void registerCountdownUI(Context &scope, Clip &panel) {
 }
 
 void registerBestMatchesClockUI(Context &scope, Clip &panel) {
-    TranslationManager::setText(panel.child<Text>("description"), "LIST_BESTMATCH_REFRESHED");
+    fill(panel, {{"description", "LIST_BESTMATCH_REFRESHED"}});
     follow(scope, panel, BestMatchesClockUIManager::instance().countdown(), updateBestMatchesClockUI);
 }
