@@ -33,6 +33,15 @@ void Offers::addTo(Operations &game) {
     game["GET best-matches/matches/"] = [this](const Call &call) -> QJsonObject {
         return {{"details", bestMatches(call.player())}, {"reset", now() + 86400}};
     };
+    game["POST best-matches/shuffle/"] = [this](const Call &call) -> QJsonObject {
+        Player &player = call.player();
+        if (!player.isVip(now())) {
+            if (player.powerups == 0)
+                throw Refusal{"NotEnoughPowerUps"};
+            --player.powerups;
+        }
+        return {{"newbestmatch", matchAfter(call.text("opponentId"), player)}, {"powerups", player.powerups}};
+    };
     game["GET best-matches/details/"] = [this](const Call &call) -> QJsonObject {
         QJsonArray details;
         for (const QString &id : call.list("opponentIds"))
@@ -45,13 +54,29 @@ void Offers::addTo(Operations &game) {
         game[QString("POST ") + path] = [](const Call &) { return QJsonObject(); };
 }
 
-QJsonArray Offers::bestMatches(const Player &player) const {
-    constexpr int MOST = 5;
-    QJsonArray matches;
+std::vector<const Player *> Offers::strangersTo(const Player &player) const {
+    std::vector<const Player *> strangers;
     for (const Rival &rival : _catalogue.rivals)
-        if (!_state.challenge(player.id, rival.id) && matches.size() < MOST)
-            matches << summary(*_state.player(rival.id), player);
+        if (!_state.challenge(player.id, rival.id))
+            strangers.push_back(_state.player(rival.id));
+    return strangers;
+}
+
+QJsonArray Offers::bestMatches(const Player &player) const {
+    QJsonArray matches;
+    for (const Player *stranger : strangersTo(player))
+        if (matches.size() < BEST_MATCHES)
+            matches << summary(*stranger, player);
     return matches;
+}
+
+QJsonValue Offers::matchAfter(const QString &formerId, const Player &player) const {
+    auto others = strangersTo(player);
+    others.erase(others.begin(), others.begin() + std::min<qsizetype>(others.size(), BEST_MATCHES));
+    const auto former = std::ranges::find(others, formerId, &Player::id);
+    if (former != others.end())
+        others.erase(others.begin(), former + 1);
+    return others.empty() ? QJsonValue() : summary(*others.front(), player);
 }
 
 QJsonObject Offers::summary(const Player &player, const Player &viewer) const {

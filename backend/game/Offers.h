@@ -20,8 +20,12 @@ public:
     static QJsonObject location(const Player &player);
 
 private:
-    // Players whom this one has not met.
+    static constexpr int BEST_MATCHES = 5;
+
+    // Players whom this one has not met: all, those that are suggested, and the next one in the place of another.
+    std::vector<const Player *> strangersTo(const Player &player) const;
     QJsonArray bestMatches(const Player &player) const;
+    QJsonValue matchAfter(const QString &formerId, const Player &player) const;
     std::vector<const Playlist *> notOwnedBy(const Player &player) const;
 
     State &_state;

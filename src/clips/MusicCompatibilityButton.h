@@ -4,5 +4,19 @@
 // Leads to what two players have in common; looks warmer when that is much.
 class MusicCompatibilityButton final : public Clip {
 public:
-    void setIsHighRange(bool isHighRange) { gotoAndStop(isHighRange ? "highRange" : "normal"); }
+    MusicCompatibilityButton() {
+        for (const QByteArray &touch : {Event::OVER, Event::DOWN})
+            on(touch, [this] { gotoAndStop("clicked"); });
+        on(Event::OUT, [this] { showRange(); });
+    }
+
+    void setIsHighRange(bool isHighRange) {
+        _isHighRange = isHighRange;
+        showRange();
+    }
+
+private:
+    void showRange() { gotoAndStop(_isHighRange ? "highRange" : "normal"); }
+
+    bool _isHighRange = false;
 };

@@ -1,4 +1,5 @@
 #include "logic/controller/AchievementController.h"
+#include "logic/controller/ProfileController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
@@ -6,8 +7,10 @@
 #include "logic/GameUser.h"
 #include "logic/interstitials/InterstitialsDefinition.h"
 #include "logic/records/Friend.h"
+#include "logic/records/OpponentDetails.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IInterstitialScreens.h"
+#include "logic/screens/IProfileScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
@@ -67,6 +70,13 @@ INSTANTIATE_TEST_SUITE_P(, Languages, testing::ValuesIn(TranslationManager::SUPP
 TEST_P(Languages, fitOnScreens) {
     SettingsController &settings = *hub.settingsController;
     ShopController &shop = *hub.shopController;
+    GameConstants::instance().randomVersion = 1;
+    hub.pvpController->fetchBestMatchesDetails();
+    game.wait(1000);
+    GameConstants::instance().randomVersion = 0;
+    const auto stranger = hub.matchProxy.bestMatchesDetails->front();
+    const auto strangers = std::make_shared<std::vector<std::shared_ptr<OpponentDetails>>>(1, stranger);
+    const auto challenges = std::make_shared<std::vector<std::shared_ptr<PvPStatus>>>(1, std::make_shared<PvPStatus>());
     readAll({
         {"Home", [&] { screens.refreshPlayScreen(hub.session.pvpStatusArray); }},
         {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
@@ -84,6 +94,12 @@ TEST_P(Languages, fitOnScreens) {
         {"LinkedAccounts", [&] { settings.showLinkedAccounts(); }},
         {"Legal", [&] { settings.showLegalTermsScreen(); }},
         {"Achievements", [&] { hub.achievementController->showAchievements(); }},
+        {"Profile", [&] { hub.profileController->showUserProfile(); }},
+        {"ProfileOfOther", [&] { hub.profileController->showProfileFromId(stranger->id); }},
+        {"BigPicture", [&] { hub.profileScreens.showProfileBigPicture("555"); }},
+        {"NewChallenge", [&] { hub.profileScreens.showNewChallengeDetailsScreen(strangers, challenges, false); }},
+        {"BestMatches", [&] { hub.profileScreens.showBestMatchesScreen(strangers, 0); }},
+        {"BestMatchesShuffle", [&] { game.tap("refreshButton"); }},
         {"Welcome", [&] { screens.showSignupScreen({}); }},
         {"SignUp", [&] { game.tap("emailButton"); }},
         {"WelcomeAgain", [&] { Play::press(Qt::Key_Back); }},

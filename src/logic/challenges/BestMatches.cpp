@@ -7,6 +7,7 @@
 #include "logic/Logger.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/OpponentDetails.h"
+#include "logic/screens/IProfileScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/BestMatchesClockUIManager.h"
 
@@ -40,6 +41,11 @@ void BestMatches::take(const JsonReader &answer) {
     BestMatchesClockUIManager::instance().initClock(answer.int64("reset"));
     if (answer.flag("incomplete"))
         _isFetched = false;
+    handOver();
+}
+
+void BestMatches::handOver() const {
+    _game.profileScreens.updateBestMatchesList(_game.matchProxy.bestMatchesDetails, getAvailable());
 }
 
 void BestMatches::showError(const QString &title, const JsonReader &answer) const {
@@ -62,8 +68,13 @@ bool BestMatches::shuffle(const std::shared_ptr<OpponentDetails> &match) {
     _game.trackerManager->logEvent(AnalyticsConstants::SHUFFLE_BEST_MATCH_EVENT,
                                    {{"kind", isPlayed ? "Empty Best Match Player" : "Replace Best Match Player"},
                                     {"type", isVip ? "No Power Up VIP" : "Power Up"}});
-    _game.serverCallManager.shuffleBestMatch(_game.getUserId(), match->id,
-                                             [=, this](const JsonReader &answer) { takeOther(match, answer); });
+    _game.serverCallManager.shuffleBestMatch(
+        _game.getUserId(), match->id,
+        [=, this](const JsonReader &answer) {
+            takeOther(match, answer);
+            handOver();
+        },
+        [this] { handOver(); }); // who waits for another one waits no longer
     return true;
 }
 

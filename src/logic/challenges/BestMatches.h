@@ -19,6 +19,8 @@ public:
 private:
     void take(const JsonReader &answer);
     void takeOther(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer);
+    // To whoever shows them.
+    void handOver() const;
     void showError(const QString &title, const JsonReader &answer) const;
 
     bool _isFetched = false;

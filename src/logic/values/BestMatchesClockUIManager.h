@@ -11,6 +11,9 @@ public:
     void initClock(qint64 end);
     Signal<> expired;
 
+    // For displays.
+    Countdown &countdown() { return _countdown; }
+
 private:
     friend class World;
     BestMatchesClockUIManager();

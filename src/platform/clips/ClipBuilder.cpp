@@ -11,7 +11,7 @@ std::shared_ptr<Text> makeText(const ClipText &field) {
     auto text = std::make_shared<Text>();
     text->setSize(field.size);
     text->setWordWrap(field.wordWrap);
-    text->setHardShadow(field.shadowDistance, field.shadowColor);
+    text->setHardShadow(field.shadowDistance, field.shadowColor, field.shadowRim);
     text->setDefaultFormat(field.format);
     text->setText(field.text);
     return text;

@@ -19,7 +19,7 @@ struct ClipText {
     TextFormat format;
     QSizeF size;
     bool wordWrap = false;
-    double shadowDistance = 0;
+    double shadowDistance = 0, shadowRim = 0;
     QColor shadowColor = {};
 };
 

@@ -39,7 +39,9 @@ PlacedText readClipText(QXmlStreamReader &xml, const Style &style) {
     text.text = lines.lines.join(text.wordWrap ? ' ' : '\n');
     if (const QString shadow = attributes.value(CLIP, "shadow").toString().simplified(); !shadow.isEmpty()) {
         text.shadowDistance = readLength(shadow.section(' ', 0, 0));
-        text.shadowColor = readColor(shadow.section(' ', 1));
+        text.shadowColor = readColor(shadow.section(' ', 1, 1));
+        if (const QString rim = shadow.section(' ', 2); !rim.isEmpty())
+            text.shadowRim = readLength(rim);
     }
 
     Text measured;

@@ -3,6 +3,7 @@
 #include "clips/Clips.h"
 #include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
+#include "lumosdk/core/Lumo.h"
 #include "ui/pictures/intoHolder.h"
 
 namespace {
@@ -31,6 +32,10 @@ PlayerPicture PlayerPicture::of(const PvPStatus &challenge) {
 PlayerPicture PlayerPicture::ofUser() {
     const Game &game = Game::instance();
     return {game.getUserId(), PictureManager::smallEdition(game.getUserPictureUrl()), game.isCurrentUserVip()};
+}
+
+PlayerPicture PlayerPicture::ofStranger(const QString &id, const QString &facebookId) {
+    return {id, Lumo::settings().facebookPicture(facebookId)};
 }
 
 void PlayerPicture::showIn(Clip &slot, double size) const {

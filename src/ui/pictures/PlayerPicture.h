@@ -14,6 +14,8 @@ struct PlayerPicture {
     static PlayerPicture of(const Friend &person);
     static PlayerPicture of(const PvPStatus &challenge); // its opponent
     static PlayerPicture ofUser();
+    // Somebody of whom no more is known than these ids.
+    static PlayerPicture ofStranger(const QString &id, const QString &facebookId);
 
     // Until the picture has come, and when there is none, the slot shows that of nobody.
     void showIn(Clip &slot, double size = 70) const;

@@ -12,9 +12,8 @@ QString ChatElement::getDisplayedTimeFromTimestamp(double timestamp, const QStri
     constexpr qint64 SHORT_WHILE = 30;
     const double now = double(World::current().clock.wallTime()) / 1000;
     const qint64 elapsed = timestamp == 0 ? 0 : qint64(now - timestamp);
-    const auto [key, number] =
-        elapsed < SHORT_WHILE ? std::pair(QString("A_FEW_MOMENTS_AGO"), qint64(0)) : timeAgo(elapsed);
-    const QString time = replaceFirst(TranslationManager::getText(key), "{nb}", QString::number(number));
+    const QString time =
+        elapsed < SHORT_WHILE ? TranslationManager::getText("A_FEW_MOMENTS_AGO") : timeAgo(elapsed);
     return fromApp.isEmpty()
                ? time
                : replaceFirst(TranslationManager::getText("CHAT_FROM_APP"), "{app}", fromApp) + ", " + time;

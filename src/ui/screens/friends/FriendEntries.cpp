@@ -49,9 +49,8 @@ FriendEntries playingFriends(const FriendList &friends) {
 }
 
 QString timeSincePlayed(qint64 seconds) {
-    constexpr qint64 TWO_WEEKS = 14 * 86400;
-    if (seconds >= TWO_WEEKS)
-        return replaceFirst(TranslationManager::getText("OVER_NB_DAYS_AGO"), "{nb}", "2");
-    const auto [key, number] = timeAgo(seconds);
-    return replaceFirst(TranslationManager::getText(key + "_AGO"), "{nb}", QString::number(number));
+    constexpr qint64 WEEK = 7 * 24 * 3600;
+    if (seconds >= 2 * WEEK)
+        return replaceFirst(TranslationManager::getText("OVER_NB_DAYS_AGO"), "{nb}", "2"); // weeks
+    return timeAgo(seconds, "_AGO");
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/records/Lists.h"
 #include "ui/screens/interstitials/InterstitialScreen.h"
-#include "ui/scroll/ScrollController.h"
+#include "ui/widgets/PageStrip.h"
 
 // Players whom the server suggests, a page for each.
 class BestMatchesInterstitial final : public InterstitialScreen {
@@ -12,14 +12,10 @@ public:
 
 protected:
     void refresh() override;
-    void departed() override;
 
 private:
     std::shared_ptr<Clip> makePage(const OpponentDetails &opponent);
-    void addDots(int count, double bottomOfPages);
-    void showCurrentDot();
     void challenge(const QString &opponentId);
 
-    const NodePtr _strip = std::make_shared<Node>(), _dots = std::make_shared<Node>();
-    ScrollController _scroller;
+    const std::shared_ptr<PageStrip> _strip = std::make_shared<PageStrip>("NavigationDotWhite");
 };
