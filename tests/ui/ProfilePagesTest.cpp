@@ -116,6 +116,11 @@ TEST(CurrentOpponents, areSortedByEachTab) {
     run.tap("lastTab");
     run.tick();
     EXPECT_EQ(dynamic_cast<ToggleButton *>(run.find("lastTab"))->currentLabel(), "selected");
+
+    run.screens->replaceScreen<CurrentOpponentsScreen>();
+    run.tap("lastTab");
+    run.tick();
+    EXPECT_EQ(run.column("opponentName"), "") << "without a profile";
 }
 
 TEST(CurrentOpponents, leadToTheirProfilesAndComeBackAsTheyWere) {

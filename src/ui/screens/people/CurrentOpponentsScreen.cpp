@@ -70,18 +70,15 @@ RowList::Entries CurrentOpponentsScreen::sort(int tab) {
     }
     return {.count = int(opponents.size()),
             .drawing = "ProfileCurrentOpponentItem",
-            .fill = [this](Clip &row, int entry) { showOpponent(row, entry); },
-            .taps = {{"", [this](int entry) {
-                          Game::instance().profileController->showProfileFromId(
-                              _data.profile->opponents[size_t(entry)]->id);
+            .fill = [this, opponents](Clip &row, int entry) { showOpponent(row, *opponents[size_t(entry)]); },
+            .taps = {{"", [opponents](int entry) {
+                          Game::instance().profileController->showProfileFromId(opponents[size_t(entry)]->id);
                       }}}};
 }
 
-void CurrentOpponentsScreen::showOpponent(Clip &row, int entry) const {
-    const OpponentDetails &opponent = *_data.profile->opponents[size_t(entry)];
+void CurrentOpponentsScreen::showOpponent(Clip &row, const OpponentDetails &opponent) const {
     writeName(row, "opponentName", opponent.name);
     writeName(row, "location", opponent.location);
-    row.child("line")->visible = entry + 1 < int(_data.profile->opponents.size());
 
     const JsonReader *const info = infoOf(opponent);
     row.child<Clip>("status")->gotoAndStop(info && info->flag("online") ? "online" : "offline");

@@ -32,7 +32,7 @@ private:
 
     void arrived() override;
     RowList::Entries sort(int tab) override;
-    void showOpponent(Clip &row, int entry) const;
+    void showOpponent(Clip &row, const OpponentDetails &opponent) const;
     const JsonReader *infoOf(const OpponentDetails &opponent) const;
 
     Data _data;

@@ -52,14 +52,13 @@ RowList::Entries LikedSongScreen::sort(int tab) {
     });
     return {.count = int(_profile->likes.size()),
             .drawing = "MusicCompatibilityLikeItem",
-            .fill = [this](Clip &row, int entry) { showFilm(row, entry); }};
+            .fill = [films = _profile->likes](Clip &row, int entry) { showFilm(row, *films[size_t(entry)]); }};
 }
 
-void LikedSongScreen::showFilm(Clip &row, int entry) const {
-    writeName(row, "songTitle", _profile->likes[size_t(entry)]->title);
+void LikedSongScreen::showFilm(Clip &row, const Movie &film) {
+    writeName(row, "songTitle", film.title);
     auto &title = *row.child<Text>("songTitle"); // one line or two
     title.y = (row.canvas().height() - title.textHeight()) / 2;
-    row.child("line")->visible = entry + 1 < int(_profile->likes.size());
 }
 
 int LikedSongScreen::progressFrame() const {

@@ -17,7 +17,7 @@ private:
     void render() override;
     void goBack() override;
     RowList::Entries sort(int tab) override;
-    void showFilm(Clip &row, int entry) const;
+    static void showFilm(Clip &row, const Movie &film);
 
     // The last one when all have come, or when the server has no more of them.
     int progressFrame() const;

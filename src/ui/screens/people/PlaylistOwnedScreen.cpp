@@ -25,15 +25,15 @@ RowList::Entries PlaylistOwnedScreen::sort(int tab) {
     });
     return {.count = int(_profile->playlists.size()),
             .drawing = "PlaylistOwnedItem",
-            .fill = [this](Clip &row, int entry) { showPlaylist(row, entry); }};
+            .fill = [playlists = _profile->playlists](Clip &row, int entry) {
+                showPlaylist(row, *playlists[size_t(entry)]);
+            }};
 }
 
-void PlaylistOwnedScreen::showPlaylist(Clip &row, int entry) const {
-    const Genre &playlist = *_profile->playlists[size_t(entry)];
+void PlaylistOwnedScreen::showPlaylist(Clip &row, const Genre &playlist) {
     writeName(row, "playlistName", playlist.name);
     write(row, "sentNumber", QString::number(playlist.sentNumber));
     fill(row, {{"sentTextfield", "SENT_LABEL"}});
-    row.child("line")->visible = entry + 1 < int(_profile->playlists.size());
     const MasteryItem mastery = MasteryManager::getMasteryFromXp(playlist.user_xp);
     row.child<MasteryMeter>("stars")->setLevelAndCompletion(mastery.level, mastery.completion);
 }

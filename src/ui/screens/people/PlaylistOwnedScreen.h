@@ -12,7 +12,7 @@ private:
 
     void arrived() override;
     RowList::Entries sort(int tab) override;
-    void showPlaylist(Clip &row, int entry) const;
+    static void showPlaylist(Clip &row, const Genre &playlist);
 
     const std::shared_ptr<ProfileDetails> _profile;
 };

@@ -46,7 +46,12 @@ void SortedListScreen::departed() {
 void SortedListScreen::render() {
     for (int i = 0; ToggleButton *const tab : _tabs)
         i++ == _tab ? tab->select() : tab->unselect();
-    _list->show(sort(_tab));
+    RowList::Entries entries = sort(_tab);
+    entries.fill = [fill = entries.fill, last = entries.count - 1](Clip &row, int entry) {
+        row.child("line")->visible = entry < last;
+        fill(row, entry);
+    };
+    _list->show(std::move(entries));
     drawPanel();
 }
 

@@ -11,7 +11,8 @@ protected:
     SortedListScreen(const QByteArray &tabBar, const std::vector<std::pair<QByteArray, QString>> &tabs,
                      QString timedEvent);
 
-    // Puts the entries into the order of a tab, and tells how they are shown.
+    // Puts the entries into the order of a tab, and tells how they are shown. The drawing of a row has a `line` to the
+    // next one.
     virtual RowList::Entries sort(int tab) = 0;
     // Shows the list in the order of the current tab: each time it comes to the stage, and after a change.
     virtual void render();
