@@ -14,6 +14,12 @@ void PlayerData::addTo(Operations &game) {
                 newPlaylists << playlist.id;
         return {{"starterMessages", _catalogue.rules.value("starterMessages")}, {"newPlaylistIds", newPlaylists}};
     };
+    // Usernames are the platform's.
+    game["POST user/update/"] = [this](const Call &call) {
+        if (call.has("description"))
+            call.player().description = call.text("description");
+        return all(call.player());
+    };
     game["POST user/updatepush-status/"] = [](const Call &call) -> QJsonObject {
         const std::pair<const char *, const char *> settings[]{
             {"shouldPush", "pushEnabled"},

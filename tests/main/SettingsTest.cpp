@@ -1,6 +1,7 @@
 #include "logic/controller/AchievementController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/IScreenManager.h"
+#include "logic/records/ProfileDetails.h"
 #include "logic/sounds/SoundManager.h"
 #include "main/PlayedGame.h"
 #include "platform/bridges/GooglePlayGamesBridge.h"
@@ -118,6 +119,37 @@ TEST_F(SettingsTest, fieldsOfTheAccountAreKeptByTheGameServer) {
     server.next(UPDATE, QJsonObject());
     update();
     EXPECT_FALSE(Game::instance().getUser()) << "an answer without a player";
+}
+
+TEST_F(SettingsTest, aFewWordsOfThePlayersOwnStandInTheirProfile) {
+    const auto profile = std::make_shared<ProfileDetails>(JsonReader(), user->id);
+    const auto openEditor = [&] {
+        Game::instance().profileScreens.showEditProfileScreen(profile, user);
+        game.wait(1000);
+        game.type("descriptionTextfield", "Row seven");
+        EXPECT_TRUE(game.says("9/150"));
+    };
+    settings.showSettingsScreen();
+    openEditor();
+    EXPECT_TRUE(game.says(server.state.player(user->id)->username));
+    game.chooseText("Cancel");
+    EXPECT_TRUE(game.says("Settings"));
+    EXPECT_EQ(server.server.count(UPDATE), 0);
+
+    openEditor();
+    game.type("descriptionTextfield", QString(150, ' '));
+    EXPECT_TRUE(game.says("150/150"));
+    game.empty("descriptionTextfield");
+    game.type("descriptionTextfield", "Row eight");
+    server.next(UPDATE, QJsonObject{{"error", "LoginAlreadyExist"}});
+    game.chooseText("Save");
+    EXPECT_TRUE(game.says("Not saved"));
+    game.choose("button");
+    EXPECT_TRUE(game.says("Row eight")) << "the player can try again";
+    game.chooseText("Save");
+    EXPECT_TRUE(game.says("Settings"));
+    EXPECT_EQ(server.state.player(user->id)->description, "Row eight");
+    EXPECT_EQ(profile->getDescription(), "Row eight");
 }
 
 TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {

@@ -4,7 +4,11 @@
 #include "ui/screens/interstitials/ThankYouInterstitialScreen.h"
 #include "ui/screens/people/BestMatchesScreen.h"
 #include "ui/screens/people/BigProfilePictureScreen.h"
+#include "ui/screens/people/CurrentOpponentsScreen.h"
+#include "ui/screens/people/EditProfileScreen.h"
+#include "ui/screens/people/LikedSongScreen.h"
 #include "ui/screens/people/NewChallengeDetailsScreen.h"
+#include "ui/screens/people/PlaylistOwnedScreen.h"
 #include "ui/screens/people/ProfileScreen.h"
 
 class ProfileScreens : public virtual ScreenManager {
@@ -12,15 +16,17 @@ class ProfileScreens : public virtual ScreenManager {
         stackScreen<ProfileScreen>(id, challenge);
     }
     void updateProfileScreen(const Profile &profile) override { forward(&ProfileScreen::update, profile); }
-    void showEditProfileScreen(const Profile &, const std::shared_ptr<GameUser> &) override {
-        comingSoon("profile editor");
+    void showEditProfileScreen(const Profile &profile, const std::shared_ptr<GameUser> &) override {
+        stackScreen<EditProfileScreen>(profile);
     }
     void showProfileBigPicture(const QString &facebookId) override { stackScreen<BigProfilePictureScreen>(facebookId); }
-    void showCurrentOpponentsScreen(const Profile &) override { comingSoon("opponents of a player"); }
-    void updateOpponentListScreen(const std::map<QString, JsonReader> &) override {}
-    void showLikedSongScreen(const Profile &) override { comingSoon("liked films"); }
-    void updateLikedSongScreen() override {}
-    void showOwnedPlaylistsScreen(const Profile &) override { comingSoon("owned playlists"); }
+    void showCurrentOpponentsScreen(const Profile &profile) override { stackScreen<CurrentOpponentsScreen>(profile); }
+    void updateOpponentListScreen(const std::map<QString, JsonReader> &opponents) override {
+        forward(&CurrentOpponentsScreen::update, opponents);
+    }
+    void showLikedSongScreen(const Profile &profile) override { stackScreen<LikedSongScreen>(profile); }
+    void updateLikedSongScreen() override { forward(&LikedSongScreen::onLikedSongsUpdated); }
+    void showOwnedPlaylistsScreen(const Profile &profile) override { stackScreen<PlaylistOwnedScreen>(profile); }
 
     void showBestMatchesScreen(const OpponentList &matches, int selectedIndex) override {
         stackScreen<BestMatchesScreen>(matches, selectedIndex);
