@@ -9,6 +9,8 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/LumoMe.h"
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
 #include "platform/Assets.h"
@@ -67,10 +69,14 @@ INSTANTIATE_TEST_SUITE_P(, Languages, testing::ValuesIn(TranslationManager::SUPP
 TEST_P(Languages, fitOnScreens) {
     SettingsController &settings = *hub.settingsController;
     ShopController &shop = *hub.shopController;
+    LumoProfile &me = *Lumo::me()->profile();
     readAll({
         {"Home", [&] { screens.refreshPlayScreen(hub.session.pvpStatusArray); }},
         {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
         {"FindPlayer", [&] { screens.showEmailInputScreen(); }},
+        {"Nearby", [&] { screens.showLocalMatchScreen(std::make_shared<PeerList::element_type>(1, &me)); }},
+        {"FriendSelector", [&] { screens.showSocialFeaturesFriendListScreen(); }},
+        {"InviteFriends", [&] { screens.showInviteFacebookFriendsListScreenWithCallback({}, {}, 50); }},
         {"ShopPopcorn", [&] { shop.showShopScreen(); }},
         {"ShopCoins", [&] { shop.showCashListScreen(); }},
         {"ShopPlaylists", [&] { shop.showGenreList(); }},
