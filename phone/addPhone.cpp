@@ -1,8 +1,10 @@
 #include "addPhone.h"
 
 #include "platform/World.h"
+#include "PlayedMultiPeer.h"
 #include "PlayedRealtime.h"
 
 void addPhone(World &world) {
+    world.add<MultiPeerBridge, PlayedMultiPeer>();
     world.add<RealtimeBridge, PlayedRealtime>();
 }

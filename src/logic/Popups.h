@@ -1,10 +1,13 @@
 #pragma once
 #include <functional>
+#include <memory>
 #include <QString>
 
+class Friend;
 class Text;
 
 using Callback = std::function<void()>;
+using FriendCallback = std::function<void(const std::shared_ptr<Friend> &)>;
 
 // What the general pop-ups show. The first tap decides; a pop-up that leaves without one (the game was left, another
 // screen came) calls `onDropped`, so that nobody waits for an answer that never comes.

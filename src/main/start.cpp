@@ -4,6 +4,7 @@
 #include "logic/Settings.h"
 #include "main/Main.h"
 #include "platform/device/Application.h"
+#include "platform/device/DeviceFacts.h"
 #include "platform/display/StageWidget.h"
 
 #include <cstdio>
@@ -73,6 +74,7 @@ int start(int count, char **arguments, const std::function<void(World &)> &addSe
     options.addOptions(
         {{"settings", "Values that replace those of assets/settings.conf", "FILE"},
          {"data", "Where the game keeps what it knows", "FOLDER", QStandardPaths::writableLocation(DATA)},
+         {"device", "Plays by the rules of another device", "SYSTEM"},
          {"size", "The stage in pixels", "WxH", "640x960"}});
     options.process(application);
     const auto size = sizeFrom(options.value("size"));
@@ -88,6 +90,8 @@ int start(int count, char **arguments, const std::function<void(World &)> &addSe
     World world(Clock::Mode::Real, options.value("data"));
     if (options.isSet("settings"))
         Settings::instance().load(options.value("settings"));
+    if (const QString device = options.value("device"); !device.isEmpty())
+        DeviceFacts::instance().manufacturer = DeviceFacts::instance().operatingSystem = device;
     if (addServices)
         addServices(world);
     Main::applyDeviceSettings();

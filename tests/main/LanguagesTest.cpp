@@ -12,6 +12,8 @@
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/screens/IProfileScreens.h"
 #include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/account/LumoMe.h"
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
 #include "platform/Assets.h"
@@ -77,10 +79,14 @@ TEST_P(Languages, fitOnScreens) {
     const auto stranger = hub.matchProxy.bestMatchesDetails->front();
     const auto strangers = std::make_shared<std::vector<std::shared_ptr<OpponentDetails>>>(1, stranger);
     const auto challenges = std::make_shared<std::vector<std::shared_ptr<PvPStatus>>>(1, std::make_shared<PvPStatus>());
+    LumoProfile &me = *Lumo::me()->profile();
     readAll({
         {"Home", [&] { screens.refreshPlayScreen(hub.session.pvpStatusArray); }},
         {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
         {"FindPlayer", [&] { screens.showEmailInputScreen(); }},
+        {"Nearby", [&] { screens.showLocalMatchScreen(std::make_shared<PeerList::element_type>(1, &me)); }},
+        {"FriendSelector", [&] { screens.showSocialFeaturesFriendListScreen(); }},
+        {"InviteFriends", [&] { screens.showInviteFacebookFriendsListScreenWithCallback({}, {}, 50); }},
         {"ShopPopcorn", [&] { shop.showShopScreen(); }},
         {"ShopCoins", [&] { shop.showCashListScreen(); }},
         {"ShopPlaylists", [&] { shop.showGenreList(); }},

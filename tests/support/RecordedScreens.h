@@ -66,7 +66,7 @@ struct RecordedScreens : IScreenManager {
     void showFriendListScreen() override { shown << __func__; }
     void showLumoFriendsListScreen() override { shown << __func__; }
     void showSocialFeaturesFriendListScreen() override { shown << __func__; }
-    void updateFriendsList(const FriendList &, Callback, Callback) override {}
+    void updateFriendsList(const FriendList &, FriendCallback, Callback) override {}
     void updateLumoFriendsList() override {}
     void showInviteFacebookFriendsListScreenWithCallback(const QStringList &,
                                                          std::function<void(const FacebookInvitation &)>,

@@ -209,7 +209,7 @@ TEST_F(ScreenManagerTest, notificationsPlayOneAfterAnother) {
 
 TEST_F(ScreenManagerTest, whatDoesNotExistYetSaysSo) {
     screens->showSelectLocaleScreen();
-    screens->showSocialFeaturesFriendListScreen();
+    screens->comingSoon("a film of ours");
     game.tick(12);
     game.savePicture("ComingSoon");
     game.tap(*game.text("OK"));

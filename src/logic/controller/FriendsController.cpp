@@ -98,7 +98,7 @@ void FriendsController::showFriendList() {
         _game.ofPlayer.guard(_game.facebookInterface->askReadPermissions(needed)).onResult(load);
 }
 
-void FriendsController::showSocialFeaturesFriendList(Callback callback, Callback closeCallback) {
+void FriendsController::showSocialFeaturesFriendList(FriendCallback callback, Callback closeCallback) {
     _game.peopleScreens.showSocialFeaturesFriendListScreen();
     _game.currentScreen.showLoadingScreen();
     showFacebookFriends(std::move(callback), std::move(closeCallback));
@@ -111,7 +111,7 @@ void FriendsController::showLumoFriendsList() {
     loadContacts();
 }
 
-void FriendsController::showFacebookFriends(const Callback &onSelected, const Callback &onClosed) {
+void FriendsController::showFacebookFriends(const FriendCallback &onSelected, const Callback &onClosed) {
     loadFacebookFriends()
         .onSuccess([=, this] {
             _game.currentScreen.removeLoadingScreen();

@@ -12,9 +12,9 @@ public:
     // Screens with friends to choose from
     void showFriendList();
     void showLumoFriendsList();
-    void showSocialFeaturesFriendList(Callback callback, Callback closeCallback);
+    void showSocialFeaturesFriendList(FriendCallback callback, Callback closeCallback);
     // Brings those of the network to such a screen. Without an answer the player has to sign in again.
-    void showFacebookFriends(const Callback &onSelected = {}, const Callback &onClosed = {});
+    void showFacebookFriends(const FriendCallback &onSelected = {}, const Callback &onClosed = {});
 
     bool isLoggedInWithFacebook() const;
     bool checkIfOpponentIdIsAFriend(const QString &opponentFuid) const;

@@ -13,7 +13,8 @@ public:
     virtual void showFriendListScreen() = 0;
     virtual void showLumoFriendsListScreen() = 0;
     virtual void showSocialFeaturesFriendListScreen() = 0;
-    virtual void updateFriendsList(const FriendList &friends = {}, Callback onSelected = {},
+    // Fresh friends for the list that shows. The callbacks are those of a list from which one is chosen.
+    virtual void updateFriendsList(const FriendList &friends = {}, FriendCallback onSelected = {},
                                    Callback onClosed = {}) = 0;
     virtual void updateLumoFriendsList() = 0;
     virtual void

@@ -4,6 +4,7 @@
 #include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
 #include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/user/LumoProfile.h"
 #include "ui/pictures/intoHolder.h"
 
 namespace {
@@ -15,8 +16,16 @@ constexpr QRectF CUT(0, 0, 70, 65);
 
 PlayerPicture PlayerPicture::of(const Friend &person) {
     if (person.opponentId.isEmpty())
-        return {person.facebookId.isEmpty() ? QString() : "f_" + person.facebookId, person.pictureUrl};
+        return atFacebook(person);
     return {person.opponentId, PictureManager::smallEdition(person.pictureUrl), person.isVip};
+}
+
+PlayerPicture PlayerPicture::atFacebook(const Friend &person) {
+    return {person.facebookId.isEmpty() ? QString() : "f_" + person.facebookId, person.pictureUrl};
+}
+
+PlayerPicture PlayerPicture::of(const LumoProfile &profile) {
+    return {profile.id(), PictureManager::smallEdition(profile.pictureURL())};
 }
 
 PlayerPicture PlayerPicture::of(const PvPStatus &challenge) {

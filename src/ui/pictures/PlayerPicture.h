@@ -3,6 +3,7 @@
 
 class Clip;
 class Friend;
+class LumoProfile;
 class PvPStatus;
 
 // What a player looks like in a picture slot: a clip with the parts `defaultPicture` and `picture`, and mostly with a
@@ -12,6 +13,8 @@ struct PlayerPicture {
     bool isVip = false;
 
     static PlayerPicture of(const Friend &person);
+    static PlayerPicture atFacebook(const Friend &person);
+    static PlayerPicture of(const LumoProfile &profile);
     static PlayerPicture of(const PvPStatus &challenge); // its opponent
     static PlayerPicture ofUser();
     // Somebody of whom no more is known than these ids.

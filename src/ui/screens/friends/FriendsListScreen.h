@@ -1,14 +1,8 @@
 #pragma once
-#include "platform/display/Shape.h"
-#include "ui/screens/friends/FriendEntries.h"
-#include "ui/screens/friends/LetterStrip.h"
-#include "ui/screens/PageScreen.h"
-#include "ui/scroll/RowList.h"
-
-class FBListItem;
+#include "ui/screens/friends/FriendsPage.h"
 
 // The friends of the player: all of them by their names, or those who play already. A tap on one begins a game.
-class FriendsListScreen : public PageScreen {
+class FriendsListScreen : public FriendsPage {
 public:
     // Those of the social network when none are given.
     explicit FriendsListScreen(FriendList friends = nullptr);
@@ -16,26 +10,29 @@ public:
 protected:
     FriendsListScreen(const QByteArray &header, const QByteArray &tabs, FriendList friends, QColor ground);
 
-    void showAll();
+    void openAll();
     // What the button does that stands where nobody plays.
     virtual void invite();
 
+    // How long ago a friend has played, in the colour of whose turn it is; nothing where the list doesn't tell.
+    struct Time {
+        QString text;
+        QColor color;
+    };
+    std::optional<Time> timeOf(const Friend &person) const;
+    // The part of a row that carries the letters.
+    void showStubs(FBListItem &row) const;
+    static constexpr double NAME_ABOVE_STATUS = 16, NAME_ALONE = 30;
+
+    void fillTitle(FBListItem &row, const QString &title) const override;
+    void fillFriend(FBListItem &row, const Friend &person) const override;
+    void choose(const std::shared_ptr<Friend> &person) override;
+
 private:
-    void showPlaying();
-    void show(const FriendEntries &entries, bool isAll);
-    void showNobody();
+    void openPlaying();
+    void openTab(const QByteArray &name);
+    NodePtr nobody();
 
-    void fillRow(FBListItem &row, const FriendEntry &entry) const;
-    void showFriend(FBListItem &row, const Friend &person) const;
-    void challenge(int entry) const;
-    void goToLetter(QChar letter);
-
-    const FriendList _friends;
-    const FriendAlphabet _all;
     const std::shared_ptr<Clip> _tabs;
-    const std::shared_ptr<RowList> _list = std::make_shared<RowList>();
-    const std::shared_ptr<LetterStrip> _letters;
-    const std::shared_ptr<Shape> _stubs = std::make_shared<Shape>(); // beneath the letters, also below a short list
-    FriendEntries _entries;
-    bool _showsAll = true;
+    NodePtr _nobody; // in place of an empty list
 };

@@ -22,6 +22,12 @@ LumoFriendsListScreen::LumoFriendsListScreen()
     onTap(*_header, "lumoQuestion", [this] { toggleExplanation(); });
 }
 
+void LumoFriendsListScreen::departed() {
+    if (_veil->parent())
+        toggleExplanation();
+    FriendsListScreen::departed();
+}
+
 void LumoFriendsListScreen::toggleExplanation() {
     if (_veil->parent()) {
         _veil->removeFromParent();

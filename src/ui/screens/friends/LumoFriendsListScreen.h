@@ -7,7 +7,8 @@ public:
     LumoFriendsListScreen();
 
 private:
-    void invite() override { showAll(); }
+    void invite() override { openAll(); }
+    void departed() override;
     void toggleExplanation();
 
     NodePtr _explanation; // once the player has asked for it

@@ -8,30 +8,12 @@
 #include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/screens/home/nextStep.h"
 #include "ui/writeName.h"
 
 namespace {
 
 using State = PvpListElement::State;
-
-State stateOf(const PvPStatus &challenge) {
-    if (challenge.isOpponentDeleter())
-        return PvpListElement::GAME_OVER_STATE;
-    if (challenge.getIsUserTurn())
-        return challenge.isFirstChallenge() ? PvpListElement::CHALLENGE_STATE : PvpListElement::PLAY_STATE;
-    const bool canNudge = challenge.canNudge(World::current().clock.wallTime() / 1000);
-    return canNudge ? PvpListElement::NUDGE_STATE : PvpListElement::WAITING_STATE;
-}
-
-void showState(PvpListElement &cell, State state) {
-    static const std::map<State, QString> CAPTIONS{{PvpListElement::PLAY_STATE, "PLAY_BTN"},
-                                                   {PvpListElement::CHALLENGE_STATE, "ACCEPT_BTN"},
-                                                   {PvpListElement::NUDGE_STATE, "NUDGE_BTN"},
-                                                   {PvpListElement::GAME_OVER_STATE, "GAME_OVER_BTN"}};
-    cell.updateState(state);
-    if (const auto caption = CAPTIONS.find(state); caption != CAPTIONS.end())
-        fill(cell, {{"action.textfield", caption->second}});
-}
 
 void showDelete(PvpListElement &cell, bool animated) {
     cell.makeDeleteAppear(animated);
@@ -87,8 +69,9 @@ void GameList::show(const Challenges &challenges) {
 
 void GameList::fillCell(PvpListElement &cell, int entry) const {
     const PvPStatus &challenge = *_challenges[size_t(entry)];
-    const State state = stateOf(challenge);
-    showState(cell, state);
+    const State state = nextStep(challenge);
+    cell.updateState(state);
+    writeNextStep(cell);
     if (state == PvpListElement::CHALLENGE_STATE)
         fill(cell, {{"friendsScore", "NEW_CHALLENGE"}});
     else
@@ -105,7 +88,7 @@ void GameList::fillCell(PvpListElement &cell, int entry) const {
 
 void GameList::goOn(int entry) {
     const auto challenge = _challenges[size_t(entry)];
-    const State state = stateOf(*challenge);
+    const State state = nextStep(*challenge);
     const Game &game = Game::instance();
     _onLeave();
     if (challenge == _deletable || state == PvpListElement::GAME_OVER_STATE)
