@@ -13,7 +13,7 @@ namespace {
 // Lists from which friends are chosen for something else than a game.
 struct ChoosingFriends : testing::Test {
     // Its dialog is open until the test answers.
-    struct Network final : ITRFacebook {
+    struct Network final : IFacebook {
         Future<QJsonObject> inviteFriends(const QString &, const QStringList &ids, const QJsonObject &) override {
             asked << ids.size();
             return dialog = TriggerFuture<QJsonObject>();

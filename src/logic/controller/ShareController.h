@@ -1,7 +1,7 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
-#include "lumosdk/bridges/IFacebook.h"
 #include "logic/managers/LikeManager.h"
+#include "lumosdk/bridges/IFacebook.h"
 
 #include <QJsonObject>
 #include <QStringList>

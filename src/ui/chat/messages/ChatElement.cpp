@@ -12,8 +12,7 @@ QString ChatElement::getDisplayedTimeFromTimestamp(double timestamp, const QStri
     constexpr qint64 SHORT_WHILE = 30;
     const double now = double(World::current().clock.wallTime()) / 1000;
     const qint64 elapsed = timestamp == 0 ? 0 : qint64(now - timestamp);
-    const QString time =
-        elapsed < SHORT_WHILE ? TranslationManager::getText("A_FEW_MOMENTS_AGO") : timeAgo(elapsed);
+    const QString time = elapsed < SHORT_WHILE ? TranslationManager::getText("A_FEW_MOMENTS_AGO") : timeAgo(elapsed);
     return fromApp.isEmpty()
                ? time
                : replaceFirst(TranslationManager::getText("CHAT_FROM_APP"), "{app}", fromApp) + ", " + time;
