@@ -123,6 +123,10 @@ void PvPController::showCreateGameScreen() {
     _nearbyPlayers.startSearch();
 }
 
+PvPController::BestMatchInfo PvPController::getBestMatchInfo() const {
+    return {_game.session.displayedFriends, getAvailableBestMatches(), _game.session.friendsArray};
+}
+
 void PvPController::showBestMatchesScreen(const QString &trackingPage) {
     _game.trackerManager->logEvent(AnalyticsConstants::BEST_MATCH_EVENT, {{"page", trackingPage}});
 }

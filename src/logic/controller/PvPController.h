@@ -59,6 +59,13 @@ public:
     bool bestMatchFetched() const { return _bestMatches.isFetched(); }
     void bestMatchExpired() { _bestMatches.fetch(); }
     OpponentList getAvailableBestMatches() const { return _bestMatches.getAvailable(); }
+    // Everybody whom a new game could be with.
+    struct BestMatchInfo {
+        FriendList displayedFriends;
+        OpponentList bestMatch;
+        FriendList friendsArray;
+    };
+    BestMatchInfo getBestMatchInfo() const;
     bool shuffleBestMatch(const std::shared_ptr<OpponentDetails> &match) { return _bestMatches.shuffle(match); }
     void showBestMatchesScreen(const QString &trackingPage = "MainPage");
 
