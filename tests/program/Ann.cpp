@@ -1,7 +1,12 @@
 // Sits inside the program and plays it, see `run` beside this file. The program knows nothing of her.
+#include "logic/chat/chatWith.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/proxy/SessionProxy.h"
+#include "logic/records/PvPStatus.h"
+#include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/chat/LumoMessage.h"
+#include "lumosdk/services/user/LumoProfile.h"
 #include "main/AutoPlayer.h"
 #include "platform/World.h"
 #include "program/MouseAndKeys.h"
@@ -33,6 +38,7 @@ public:
         _player.playUntil(isHome, "homeButton");
         tell("Home again");
         expectOneGame();
+        talk();
     }
 
     void comeBack() {
@@ -44,6 +50,21 @@ public:
     void leave() { _hands.close(); }
 
 private:
+    // With the rival, whose answer comes by itself.
+    void talk() {
+        const QString rival = Game::instance().session.pvpStatusArray->front()->opponentId;
+        _player.choose("friendsPicture");
+        _hands.type(_player.await("ChatTextInput"), "Who has the popcorn?");
+        _hands.pressKey(Qt::Key_Return);
+        _player.waitUntil([&] {
+            const LumoChat *chat = chatWith(rival);
+            return chat && chat->latestMessage() && chat->latestMessage()->sender()->id() == rival;
+        });
+        tell("The rival has answered");
+        _player.choose("backButton");
+        _player.waitUntil(isHome);
+    }
+
     static bool isHome() {
         const Game *const game = World::current().find<Game>(); // none before the first frame
         return game && game->screenManager->isPlayScreen();
