@@ -1,11 +1,14 @@
 #include "ui/chat/disabledChat.h"
 
-#include "logic/records/ChatStatus.h"
+#include "logic/Game.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/screens/IChatScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/clips/Clip.h"
 #include "platform/data/replaceFirst.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
+#include "ui/onTap.h"
 #include "util/UIUtils.h"
 
 namespace {
@@ -42,10 +45,15 @@ void showChatIsClosed(Clip &bar) {
     bar.child("whyButton")->x = text.x + std::min(text.width(), text.textWidth()) + GAP;
 }
 
-void showGamesUntilChat(Clip &bar, const ChatStatus &status) {
+void showGamesUntilChat(Clip &bar, const std::shared_ptr<const PvPStatus> &challenge) {
     choose(bar, false);
+    const ChatStatus &status = *challenge->chatStatus;
     const int remaining = status.getNumberMatchBeforeUnlock(), required = status.getRequiredNumberMatchToUnlock();
     writeGames(bar, "enabledText", remaining, "#4C626D");
     writeGames(bar, "underText", remaining, Qt::white);
     bar.gotoAndStop(UIUtils::getTargetFrame(required - remaining, required));
+    onTap(bar, "moreInfoButton", [challenge, remaining, required] {
+        Game::instance().chatScreens.showInfoChatMessageEnabledInPopup(challenge->getOpponentName(), remaining,
+                                                                       required);
+    });
 }

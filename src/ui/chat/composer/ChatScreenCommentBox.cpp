@@ -107,13 +107,7 @@ void ChatScreenCommentBox::buildDisabledSkin(bool isBlocked) {
         onTap(*bar, "", [] { Game::instance().chatScreens.showInfoBannedUserPopup(); });
         return;
     }
-    showGamesUntilChat(*bar, *_challenge->chatStatus);
-    onTap(*bar, "moreInfoButton", [this] {
-        const ChatStatus &status = *_challenge->chatStatus;
-        Game::instance().chatScreens.showInfoChatMessageEnabledInPopup(_challenge->getOpponentName(),
-                                                                       status.getNumberMatchBeforeUnlock(),
-                                                                       status.getRequiredNumberMatchToUnlock());
-    });
+    showGamesUntilChat(*bar, _challenge);
 }
 
 void ChatScreenCommentBox::buildMessageSkin(const QByteArray &drawing) {

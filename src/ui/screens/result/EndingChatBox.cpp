@@ -55,13 +55,7 @@ EndingChatBox::EndingChatBox(std::shared_ptr<const PvPStatus> challenge)
         invite("ADD_COMMENT");
     } else if (state == ChatStates::NEED_MORE_MATCHES) {
         const auto bar = addDisabledBar();
-        showGamesUntilChat(*bar, *_challenge->chatStatus);
-        onTap(*bar, "moreInfoButton", [this] {
-            const ChatStatus &status = *_challenge->chatStatus;
-            Game::instance().chatScreens.showInfoChatMessageEnabledInPopup(_challenge->getOpponentName(),
-                                                                           status.getNumberMatchBeforeUnlock(),
-                                                                           status.getRequiredNumberMatchToUnlock());
-        });
+        showGamesUntilChat(*bar, _challenge);
     } else if (state == ChatStates::USER_BLOCKED) {
         const auto bar = addDisabledBar();
         showChatIsClosed(*bar);
