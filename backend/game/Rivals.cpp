@@ -38,8 +38,8 @@ void Rivals::catchUp() {
 }
 
 void Rivals::playAmongThemselves() {
-    constexpr size_t OPPONENTS = 3;
-    constexpr int QUIZZES = 8;
+    constexpr size_t OPPONENTS = 2;
+    constexpr int QUIZZES = 2;
     const std::vector<Rival> &rivals = _catalogue.rivals;
     if (_state.challenge(rivals[0].id, rivals[1].id))
         return;
