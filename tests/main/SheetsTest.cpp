@@ -1,0 +1,46 @@
+#include "Sheets.h"
+
+#include <gtest/gtest.h>
+#include <QAbstractButton>
+#include <QApplication>
+#include <QCheckBox>
+#include <QDialog>
+#include <QTemporaryDir>
+
+namespace {
+
+class SheetsTest : public testing::Test {
+protected:
+    // Asks with two people to pick, ticks the second, and presses the button. Nothing when no answer came.
+    std::optional<SheetAnswer> answerTo(const QString &button) {
+        std::optional<SheetAnswer> given;
+        Sheets::instance().ask(
+            {.service = "Facebook", .text = "Go on?", .choices = {"Later", "Now"}, .people = {"A", "B"}},
+            [&](const SheetAnswer &answer) { given = answer; });
+        QWidget *window = QApplication::activeModalWidget();
+        window->findChildren<QCheckBox *>().at(1)->click();
+        const auto buttons = window->findChildren<QAbstractButton *>();
+        (*std::ranges::find(buttons, button, &QAbstractButton::text))->click();
+        _world.clock.advance(1);
+        return given;
+    }
+
+    QTemporaryDir _folder;
+    World _world{Clock::Mode::ByHand, _folder.path()};
+};
+
+} // namespace
+
+TEST_F(SheetsTest, tellWhatWasChosen) {
+    const auto answer = answerTo("Now");
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->ending, SheetAnswer::Chosen);
+    EXPECT_EQ(answer->choice, 1);
+    EXPECT_EQ(answer->people, std::vector{1});
+}
+
+TEST_F(SheetsTest, canBeCancelledAndFailAndStaySilent) {
+    EXPECT_EQ(answerTo("Cancel")->ending, SheetAnswer::Cancelled);
+    EXPECT_EQ(answerTo("Let it fail")->ending, SheetAnswer::Failed);
+    EXPECT_FALSE(answerTo("Never answer"));
+}
