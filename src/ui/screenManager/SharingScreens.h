@@ -1,7 +1,7 @@
 #pragma once
 #include "ui/popups/NotSignedWithFBPopUp.h"
 #include "ui/screenManager/ScreenManager.h"
-#include "ui/screens/result/openTrailer.h"
+#include "ui/screens/trailer/YouTubeScreen.h"
 
 class SharingScreens : public virtual ScreenManager {
     void showNotSignedWithFBPopUp(const QString &type, Callback onClosed) override {
@@ -18,9 +18,7 @@ class SharingScreens : public virtual ScreenManager {
     }
 
     void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) override {
-        openTrailer(*movie);
-        if (onClosed)
-            onClosed();
+        stackScreen<YouTubeScreen>(movie, std::move(onClosed));
     }
     void showFandangoInfo(const std::shared_ptr<Movie> &, const FandangoMovie &) override { comingSoon("showtimes"); }
 };
