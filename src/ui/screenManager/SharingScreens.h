@@ -1,5 +1,6 @@
 #pragma once
 #include "ui/popups/NotSignedWithFBPopUp.h"
+#include "ui/popups/SocialFeaturePopUp.h"
 #include "ui/screenManager/ScreenManager.h"
 #include "ui/screens/trailer/YouTubeScreen.h"
 
@@ -7,7 +8,13 @@ class SharingScreens : public virtual ScreenManager {
     void showNotSignedWithFBPopUp(const QString &type, Callback onClosed) override {
         showPopUp<NotSignedWithFBPopUp>(type, std::move(onClosed));
     }
-    void showSocialFeaturePopUp(const QString &type, bool, const QJsonObject &, Callback) override { comingSoon(type); }
+    void showSocialFeaturePopUp(const QString &type, bool isSignedOnFacebook, const std::shared_ptr<const Movie> &movie,
+                                Callback onClosed) override {
+        if (type == SocialFeaturePopUp::FACEBOOK_POPUP_TYPE && !isSignedOnFacebook)
+            showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL, std::move(onClosed));
+        else
+            showPopUp<SocialFeaturePopUp>(type, isSignedOnFacebook, movie, std::move(onClosed));
+    }
 
     void showScreenshotPublishOptions(const ScreenshotData &) override { comingSoon("publishing a picture"); }
     void showScreenshotPublishFacebook(const ScreenshotData &) override { comingSoon("publishing on Facebook"); }
@@ -20,5 +27,7 @@ class SharingScreens : public virtual ScreenManager {
     void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) override {
         stackScreen<YouTubeScreen>(movie, std::move(onClosed));
     }
-    void showFandangoInfo(const std::shared_ptr<Movie> &, const FandangoMovie &) override { comingSoon("showtimes"); }
+    void showFandangoInfo(const std::shared_ptr<const Movie> &, const FandangoMovie &) override {
+        comingSoon("showtimes");
+    }
 };
