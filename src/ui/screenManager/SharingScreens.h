@@ -2,6 +2,7 @@
 #include "ui/popups/NotSignedWithFBPopUp.h"
 #include "ui/popups/SocialFeaturePopUp.h"
 #include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/showtimes/FandangoListScreen.h"
 #include "ui/screens/trailer/YouTubeScreen.h"
 
 class SharingScreens : public virtual ScreenManager {
@@ -27,7 +28,7 @@ class SharingScreens : public virtual ScreenManager {
     void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) override {
         stackScreen<YouTubeScreen>(movie, std::move(onClosed));
     }
-    void showFandangoInfo(const std::shared_ptr<const Movie> &, const FandangoMovie &) override {
-        comingSoon("showtimes");
+    void showFandangoInfo(const std::shared_ptr<const Movie> &movie, const FandangoMovie &showtimes) override {
+        stackScreen<FandangoListScreen>(movie, showtimes);
     }
 };
