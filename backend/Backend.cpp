@@ -18,6 +18,7 @@ namespace {
 // The pages of the web site. The game shows the raw ones itself.
 const std::map<QString, const char *> SITE{
     {"/help", "help.html"},
+    {"/play", "play.html"},
     {"/privacy-policy", "raw-privacy-policy.html"},
     {"/static/www/raw-privacy-policy.html", "raw-privacy-policy.html"},
     {"/terms-of-use", "raw-terms-of-use.html"},
@@ -119,6 +120,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         return _live.listen(request);
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
+    if (request.path.startsWith("/store/"))
+        return store(request);
     if (perform) {
         const QJsonObject done = perform();
         // The game server says nothing where there is nothing to tell.
@@ -130,7 +133,18 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
 
 Backend::Answer Backend::trailer(const QString &id) const {
     const Film *const film = catalogue.film(id);
-    return film ? page("trailer.html", {{"{id}", id}, {"{title}", film->title}}) : Answer("", 404);
+    if (!film)
+        return Answer("", 404);
+    return page("trailer.html", {{"{id}", id},
+                                 {"{title}", film->title},
+                                 {"{director}", film->director},
+                                 {"{actors}", film->actors.join(", ")},
+                                 {"{year}", QString::number(film->year)}});
+}
+
+Backend::Answer Backend::store(const HttpServer::Request &request) {
+    const QString app = request.path.section('/', -1);
+    return page("store.html", {{"{title}", request.fields.value("field-title", request.fields.value("q", app))}});
 }
 
 Backend::Perform Backend::operation(const HttpServer::Request &request) {

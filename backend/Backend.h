@@ -48,6 +48,8 @@ private:
     Answer answer(const HttpServer::Request &request);
     // The page that plays it: the scene of the quiz once more.
     Answer trailer(const QString &id) const;
+    // The page of an app, or a search for a film.
+    static Answer store(const HttpServer::Request &request);
     // How to do what is asked; nothing when the servers don't take such a request.
     Perform operation(const HttpServer::Request &request);
     // The same request once more, as after a lost answer, is not done again.
