@@ -43,8 +43,11 @@ void SocialFeaturePopUp::setUpTellAFriend(bool isSignedOnFacebook) {
                    {"textMessageBtn.textfield", "TXT_MSG_BTN"}});
     onTap(*_panel, {{"emailBtn",
                      [this] {
-                         Game::instance().shareController->sendShareMovieEmail(*_movie);
-                         close(_onClosed);
+                         close([movie = _movie, onClosed = _onClosed] {
+                             Game::instance().shareController->sendShareMovieEmail(*movie);
+                             if (onClosed)
+                                 onClosed();
+                         });
                      }},
                     {"fbButton",
                      [this, isSignedOnFacebook] {

@@ -71,8 +71,8 @@ void YouTubeScreen::openTrailer() {
         return showFailure(TranslationManager::getText("YOUTUBE_TIMEOUT_CANT_LOAD_LABEL"));
     Game::instance().trackerManager->logEvent(AnalyticsConstants::YOUTUBE_VIDEO_LOADED_EVENT,
                                               {{"channel", channel.name}});
+    goBack(); // first, so that nothing covers what the device may have to say
     device.openURL(channel.address);
-    goBack();
 }
 
 void YouTubeScreen::showBackground(const NodePtr &background) {
