@@ -2,6 +2,7 @@
 
 #include "platform/text/Fonts.h"
 
+#include <limits>
 #include <QGlyphRun>
 #include <QPainter>
 
@@ -11,6 +12,35 @@ namespace {
 QFontMetricsF lineMetrics(TextFormat format) {
     format.deviceFont = false;
     return QFontMetricsF(Fonts::font(format));
+}
+
+// Whether the lines of a layout fit into a width, without breaking a word.
+bool fits(QTextLayout &layout, double width, int lines) {
+    bool isWideEnough = true;
+    layout.beginLayout();
+    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
+        line.setLineWidth(width);
+        isWideEnough &= line.naturalTextWidth() <= width;
+    }
+    layout.endLayout();
+    return isWideEnough && layout.lineCount() <= lines;
+}
+
+// The width at which so many lines become about equally long, so that no word stands alone on the last one.
+double balancedWidth(QTextLayout &layout, double width) {
+    constexpr double PRECISION = 4;
+    const QTextOption option = layout.textOption();
+    QTextOption whole = option;
+    whole.setWrapMode(QTextOption::WordWrap);
+    layout.setTextOption(whole);
+    const bool isAsGiven = fits(layout, width, std::numeric_limits<int>::max());
+    if (const int lines = layout.lineCount(); isAsGiven && lines > 1)
+        for (double tooNarrow = width / lines / 2; width - tooNarrow > PRECISION;) {
+            const double middle = (tooNarrow + width) / 2;
+            (fits(layout, middle, lines) ? width : tooNarrow) = middle;
+        }
+    layout.setTextOption(option);
+    return width;
 }
 
 } // namespace
@@ -84,15 +114,17 @@ const QTextLayout &Text::layout() const {
     }
     _layout->setFormats(formats);
 
+    const bool isBalanced = _wordWrap && _format.alignment == Qt::AlignHCenter;
+    const double width = isBalanced ? balancedWidth(*_layout, _size.width()) : _size.width();
     const QFontMetricsF metrics = lineMetrics(_format);
     _letters = {};
     double place = baseline();
     _layout->beginLayout();
     for (QTextLine line = _layout->createLine(); line.isValid(); line = _layout->createLine()) {
-        line.setLineWidth(_size.width());
+        line.setLineWidth(width);
         if (line.naturalTextWidth() > _size.width()) // its beginning is what has to be read
             line.setLineWidth(line.naturalTextWidth());
-        line.setPosition({0, place - line.ascent()});
+        line.setPosition({(_size.width() - width) / 2, place - line.ascent()});
         place += metrics.height() + _format.leading;
         _letters |= line.naturalTextRect();
     }
