@@ -156,7 +156,8 @@ TEST(Text, centredLinesAreAboutEquallyLong) {
     };
     TextFormat format{.font = "Sansation Bold", .size = 20, .alignment = Qt::AlignHCenter};
     for (const auto &[content, last, fellow] : {std::tuple("More playlists wait in the shop", "shop", "in"),
-                                                {"We go to Marrowbayfilmtheatre now", "now", "Marrow"}}) {
+                                                {"We go to Marrowbayfilmtheatre now", "now", "Marrow"},
+                                                {"ショップにはほかのプレイリストも", "プレ", "リスト"}}) {
         text.setWordWrap(false);
         const double width = field(text, format, content).textWidth() - 5; // too narrow for the last word
         text.setWordWrap(true);

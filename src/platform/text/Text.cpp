@@ -26,19 +26,38 @@ bool fits(QTextLayout &layout, double width, int lines) {
     return isWideEnough && layout.lineCount() <= lines;
 }
 
-// The width at which so many lines become about equally long, so that no word stands alone on the last one.
-double balancedWidth(QTextLayout &layout, double width) {
+// Japanese and Korean may go on to the next line after any letter, but are easier to read when their words stay whole.
+bool breaksWords(const QTextLayout &layout) {
+    const auto isInWord = [](QChar letter) {
+        return letter.script() == QChar::Script_Katakana || letter == u'ー' || letter.script() == QChar::Script_Hangul;
+    };
+    const QString text = layout.text();
+    for (int i = 1; i < layout.lineCount(); ++i)
+        if (const int start = layout.lineAt(i).textStart(); isInWord(text[start - 1]) && isInWord(text[start]))
+            return true;
+    return false;
+}
+
+// The width at which the lines become about equally long, so that no word stands alone on the last one.
+double balancedWidth(QTextLayout &layout, const double room) {
     constexpr double PRECISION = 4;
     const QTextOption option = layout.textOption();
     QTextOption whole = option;
     whole.setWrapMode(QTextOption::WordWrap);
     layout.setTextOption(whole);
-    const bool isAsGiven = fits(layout, width, std::numeric_limits<int>::max());
-    if (const int lines = layout.lineCount(); isAsGiven && lines > 1)
-        for (double tooNarrow = width / lines / 2; width - tooNarrow > PRECISION;) {
+    double width = room;
+    const bool fitsAtAll = fits(layout, room, std::numeric_limits<int>::max());
+    if (const int lines = layout.lineCount(); fitsAtAll && lines > 1) {
+        for (double tooNarrow = room / lines / 2; width - tooNarrow > PRECISION;) {
             const double middle = (tooNarrow + width) / 2;
             (fits(layout, middle, lines) ? width : tooNarrow) = middle;
         }
+        const double narrowest = width;
+        while (fits(layout, width, lines) && breaksWords(layout) && width < room)
+            width += PRECISION;
+        if (width >= room)
+            width = narrowest;
+    }
     layout.setTextOption(option);
     return width;
 }
