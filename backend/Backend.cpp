@@ -122,8 +122,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
     }
     if (request.path == LiveChannels::PATH)
         return _live.listen(request);
-    if (request.path.startsWith(PhotoAlbums::PATH))
-        return _albums.answer(request);
+    if (const auto published = _albums.answer(request))
+        return *published;
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
     if (perform) {

@@ -28,29 +28,33 @@ void write(const QString &path, const QByteArray &bytes, QIODevice::OpenMode mod
 PhotoAlbums::PhotoAlbums(const QString &folder)
     : _albums((folder.isEmpty() ? _ownFolder.path() : folder) + "/albums") {}
 
-HttpServer::Answer PhotoAlbums::answer(const HttpServer::Request &request) const {
+std::optional<HttpServer::Answer> PhotoAlbums::answer(const HttpServer::Request &request) const {
+    static const QRegularExpression known("^/graph/(?:me/albums|(\\d+)/photos)$");
+    const auto path = known.match(request.path);
+    if (!path.hasMatch())
+        return std::nullopt;
     if (request.fields["access_token"].isEmpty())
         return refusal("Nobody is signed in");
-    if (request.path == PATH + "me/albums")
-        return makeAlbum(request);
-    static const QRegularExpression photos("^/graph/(\\d+)/photos$");
-    const QString id = photos.match(request.path).captured(1);
-    return id.isEmpty() || !_albums.exists(id) ? refusal("There is no such album")
-                                               : keep(request, _albums.filePath(id));
+    const QString album = path.captured(1);
+    if (album.isEmpty())
+        return QJsonObject{{"id", makeAlbum(request.fields["name"])}};
+    if (!_albums.exists(album))
+        return refusal("There is no such album");
+    return QJsonObject{{"id", keep(request, _albums.filePath(album))}};
 }
 
-HttpServer::Answer PhotoAlbums::makeAlbum(const HttpServer::Request &request) const {
+QString PhotoAlbums::makeAlbum(const QString &name) const {
     const QString id = QString::number(_albums.entryList(QDir::Dirs | QDir::NoDotAndDotDot).size() + 1);
     _albums.mkpath(id);
-    write(_albums.filePath(id + "/album.txt"), request.fields["name"].toUtf8() + '\n');
-    return QJsonObject{{"id", id}};
+    write(_albums.filePath(id + "/album.txt"), name.toUtf8() + '\n');
+    return id;
 }
 
-HttpServer::Answer PhotoAlbums::keep(const HttpServer::Request &request, const QDir &album) {
+QString PhotoAlbums::keep(const HttpServer::Request &request, const QDir &album) {
     const QString id = QString::number(album.entryList({"*.jpg"}).size() + 1);
     write(album.filePath(id + ".jpg"), fileOf(request.body));
     write(album.filePath("album.txt"), (id + ": " + request.fields["message"] + '\n').toUtf8(), QFile::Append);
-    return QJsonObject{{"id", id}};
+    return id;
 }
 
 } // namespace backend

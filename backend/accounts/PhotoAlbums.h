@@ -6,20 +6,19 @@
 
 namespace backend {
 
-// Stands in for Facebook's albums, in which players publish pictures. Each is a folder to look into: the pictures, and
-// what was said about them.
+// Facebook's albums, in which players publish pictures. Each is a folder to look into: the pictures, and what was said
+// about them.
 class PhotoAlbums {
 public:
-    static inline const QString PATH = "/graph/";
-
     // Without a folder they end with the program.
     explicit PhotoAlbums(const QString &folder);
 
-    HttpServer::Answer answer(const HttpServer::Request &request) const;
+    // Nothing when the request is about something else.
+    std::optional<HttpServer::Answer> answer(const HttpServer::Request &request) const;
 
 private:
-    HttpServer::Answer makeAlbum(const HttpServer::Request &request) const;
-    static HttpServer::Answer keep(const HttpServer::Request &request, const QDir &album);
+    QString makeAlbum(const QString &name) const;
+    static QString keep(const HttpServer::Request &request, const QDir &album);
 
     const QTemporaryDir _ownFolder;
     const QDir _albums;

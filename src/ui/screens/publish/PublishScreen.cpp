@@ -23,5 +23,6 @@ PublishScreen::PublishScreen(const QByteArray &view, const ScreenshotData &data,
     // The whole of it shall be seen at once, on wide stages too.
     _view->scaleX = _view->scaleY = UIUtils::scaleRatio() / UIUtils::widthRatio();
     _view->x = UIUtils::DEFAULT_WIDTH * (1 - _view->scaleX) / 2;
+    _scroller.paddingBottom = 0;
     _content->add(_view);
 }

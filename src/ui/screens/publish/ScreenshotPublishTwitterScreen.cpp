@@ -3,6 +3,8 @@
 #include "logic/controller/ScreenshotController.h"
 #include "logic/Game.h"
 #include "logic/pictures/noHigherThan.h"
+#include "logic/texts/FontManager.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/widgets/SendingMessageTootlipUtil.h"
 
@@ -19,7 +21,7 @@ ScreenshotPublishTwitterScreen::ScreenshotPublishTwitterScreen(const ScreenshotD
     : PublishScreen("ShareScreenshotTwitter", data, {500, 500})
     , _network(network) {
     fill(*_view, {{"showOffButton.textfield", "SHOW_OFF"}});
-    _field.input().setText(data.twitterDefaultText);
+    FontManager::setFormatedText(&_field.input(), data.twitterDefaultText);
     _field.input().on(EntryField::CHANGE, [this] { countLetters(); });
     countLetters();
 }
@@ -31,6 +33,7 @@ void ScreenshotPublishTwitterScreen::refresh() {
 // A text may be longer; the network says what becomes of it.
 void ScreenshotPublishTwitterScreen::countLetters() {
     constexpr qsizetype LIMIT = 119; // what a picture leaves of a message
+    reduceFontSizeIfHeightTooBig(_field.input());
     write(*_view, "letterCount", QString("%1/%2").arg(LIMIT - _field.input().text().size()).arg(LIMIT));
 }
 
