@@ -53,6 +53,7 @@ Backend::Backend(const QString &folder, quint16 port)
     , _shop(catalogue, _films)
     , _offers(state, catalogue, _films)
     , _profiles(state, catalogue, _films, _achievements, _offers, _rivals)
+    , _albums(folder)
     , _cinema(catalogue, folder.isEmpty() ? QDir::tempPath() : folder) {
     _accounts.addTo(_platform, _game);
     addPeople(_platform, state);
@@ -91,9 +92,13 @@ Backend::Backend(const QString &folder, quint16 port)
 
 std::map<QString, QString> Backend::settings() const {
     const auto url = [this](const char *path) { return server.url(path).toString(); };
-    return {
-        {"CHECK_VERSION_URL", url("/version/")},    {"PLATFORM_URL", url("/platform")}, {"CLIPS_URL", url("/clips")},
-        {"IMAGE_CDN_ROOT_PATH", url("/pictures/")}, {"SHARE_ROOT_URL", url("/")},       {"YOUTUBE_URL", url("")}};
+    return {{"CHECK_VERSION_URL", url("/version/")},
+            {"PLATFORM_URL", url("/platform")},
+            {"CLIPS_URL", url("/clips")},
+            {"IMAGE_CDN_ROOT_PATH", url("/pictures/")},
+            {"SHARE_ROOT_URL", url("/")},
+            {"YOUTUBE_URL", url("")},
+            {"GRAPH_API_URL", url("/graph")}};
 }
 
 void Backend::introduce() const {
@@ -118,6 +123,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
     }
     if (request.path == LiveChannels::PATH)
         return _live.listen(request);
+    if (const auto published = _albums.answer(request))
+        return *published;
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
     if (request.path.startsWith("/store/"))

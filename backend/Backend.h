@@ -1,5 +1,6 @@
 #pragma once
 #include "accounts/Accounts.h"
+#include "accounts/PhotoAlbums.h"
 #include "Contract.h"
 #include "films/Cinema.h"
 #include "game/PlayerData.h"
@@ -68,6 +69,7 @@ private:
     const Shop _shop;
     Offers _offers;
     Profiles _profiles;
+    const PhotoAlbums _albums;
     Cinema _cinema;
     Operations _game, _platform;
     const Contract _contract;

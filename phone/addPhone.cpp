@@ -1,12 +1,14 @@
 #include "addPhone.h"
 
 #include "platform/World.h"
-#include "PlayedApps.h"
+#include "PlayedCapabilities.h"
 #include "PlayedMultiPeer.h"
+#include "PlayedPinterest.h"
 #include "PlayedRealtime.h"
 
 void addPhone(World &world) {
-    world.add<NativeCapabilities, PlayedApps>();
     world.add<MultiPeerBridge, PlayedMultiPeer>();
+    world.add<NativeCapabilities, PlayedCapabilities>();
+    world.add<PinterestBridge, PlayedPinterest>();
     world.add<RealtimeBridge, PlayedRealtime>();
 }

@@ -2,6 +2,7 @@
 #include "logic/controller/ProfileController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/SettingsController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/GameConstants.h"
 #include "logic/GameUser.h"
@@ -10,8 +11,10 @@
 #include "logic/records/Movie.h"
 #include "logic/records/OpponentDetails.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/records/ScreenshotData.h"
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/screens/IProfileScreens.h"
+#include "logic/screens/ISharingScreens.h"
 #include "logic/showtimes/FandangoMovie.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -49,6 +52,12 @@ struct Languages : testing::TestWithParam<QString> {
     void savePicture(const QString &place) {
         if (qEnvironmentVariableIsSet("PICTURES"))
             game.savePicture("Language-" + place + '-' + GetParam());
+    }
+    // The one with the longest texts.
+    ScreenshotData weeklyPicture() {
+        game.stage.draw();
+        return {game.stage.frame().copy(), hub.shareController->getDescriptionForWeeklyTournamentOnFb(12, 5, 3),
+                hub.shareController->getDescriptionForWeeklyTournamentOnTwitter(12, 3)};
     }
     void readAll(std::initializer_list<std::pair<const char *, Show>> places) {
         for (const auto &[place, show] : places) {
@@ -114,6 +123,8 @@ TEST_P(Languages, fitOnScreens) {
         {"BestMatchesShuffle", [&] { game.tap("refreshButton"); }},
         {"Showtimes", [&] { screens.showFandangoInfo(film, showtimes); }},
         {"NoTrailer", [&] { screens.showYouTubePopUp(film, {}); }},
+        {"PublishFacebook", [&] { hub.sharingScreens.showScreenshotPublishFacebook(weeklyPicture()); }},
+        {"PublishTwitter", [&] { hub.sharingScreens.showScreenshotPublishTwitter(weeklyPicture()); }},
         {"Welcome", [&] { screens.showSignupScreen({}); }},
         {"SignUp", [&] { game.tap("emailButton"); }},
         {"WelcomeAgain", [&] { Play::press(Qt::Key_Back); }},
@@ -153,6 +164,8 @@ TEST_P(Languages, fitOnPopUps) {
         {"VipExtended", [&] { screens.showVipExtendedPopUp(); }},
         {"FreeCoins", [&] { screens.showFreeCoinsPopUp(); }},
         {"VipIntroduction", [&] { screens.showVipIntroduction(); }},
+        {"PublishOptions", [&] { hub.sharingScreens.showScreenshotPublishOptions({}); }},
+        {"PublishHighScore", [&] { hub.sharingScreens.showHighScorePublishPopup("facebook", weeklyPicture()); }},
     });
     for (const QString &key : readTextFiles(assetPath("texts/en")).keys()) {
         const bool isTitle = key.endsWith("POPUP_TITLE");

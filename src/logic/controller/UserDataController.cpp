@@ -198,10 +198,9 @@ void UserDataController::doDailyTracking() {
     user.lastDailyTrackingTimestamp = now;
     user.storeLocally();
     _game.facebookController->refreshPermissions();
-    const QJsonObject properties{
-        {"userUnansweredCount", 0},
-        {"opponentUnansweredCount", 0},
-        {"hasPublishPermission", _game.facebookInterface->hasPermissions(GameConstants::facebookPublishPermissions)}};
+    const QJsonObject properties{{"userUnansweredCount", 0},
+                                 {"opponentUnansweredCount", 0},
+                                 {"hasPublishPermission", _game.hasFacebookPublishPermissions()}};
     const auto log = [&](const QString &group) {
         _game.trackerManager->logEvent(AnalyticsConstants::DAILY_STATS_EVENT + (' ' + group), properties);
     };

@@ -1,7 +1,11 @@
 #pragma once
 #include "ui/popups/NotSignedWithFBPopUp.h"
+#include "ui/popups/ScreenshotPublishOptionsPopUp.h"
+#include "ui/popups/ShareHighScorePopUp.h"
 #include "ui/popups/SocialFeaturePopUp.h"
 #include "ui/screenManager/ScreenManager.h"
+#include "ui/screens/publish/ScreenshotPublishFacebookScreen.h"
+#include "ui/screens/publish/ScreenshotPublishInstagramScreen.h"
 #include "ui/screens/showtimes/FandangoListScreen.h"
 #include "ui/screens/trailer/YouTubeScreen.h"
 
@@ -17,12 +21,20 @@ class SharingScreens : public virtual ScreenManager {
             showPopUp<SocialFeaturePopUp>(type, isSignedOnFacebook, movie, std::move(onClosed));
     }
 
-    void showScreenshotPublishOptions(const ScreenshotData &) override { comingSoon("publishing a picture"); }
-    void showScreenshotPublishFacebook(const ScreenshotData &) override { comingSoon("publishing on Facebook"); }
-    void showScreenshotPublishTwitter(const ScreenshotData &) override { comingSoon("publishing on Twitter"); }
-    void showScreenshotPublishInstagram(const ScreenshotData &) override { comingSoon("publishing on Instagram"); }
-    void showHighScorePublishPopup(const QString &, const ScreenshotData &) override {
-        comingSoon("publishing a high score");
+    void showScreenshotPublishOptions(const ScreenshotData &data) override {
+        showPopUp<ScreenshotPublishOptionsPopUp>(data);
+    }
+    void showScreenshotPublishFacebook(const ScreenshotData &data) override {
+        stackScreen<ScreenshotPublishFacebookScreen>(data);
+    }
+    void showScreenshotPublishTwitter(const ScreenshotData &data) override {
+        stackScreen<ScreenshotPublishTwitterScreen>(data);
+    }
+    void showScreenshotPublishInstagram(const ScreenshotData &data) override {
+        stackScreen<ScreenshotPublishInstagramScreen>(data);
+    }
+    void showHighScorePublishPopup(const QString &media, const ScreenshotData &data) override {
+        showPopUp<ShareHighScorePopUp>(media, data);
     }
 
     void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) override {
