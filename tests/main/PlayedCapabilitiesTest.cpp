@@ -1,4 +1,4 @@
-#include "PlayedApps.h"
+#include "PlayedCapabilities.h"
 #include "HeldSheets.h"
 #include "platform/device/AddressGate.h"
 
@@ -6,11 +6,11 @@
 #include <QFile>
 #include <QTemporaryDir>
 
-TEST(PlayedAppsTest, startInAWindowOfTheirOwn) {
+TEST(PlayedCapabilitiesTest, startInAWindowOfTheirOwn) {
     const QTemporaryDir folder;
     World world(Clock::Mode::ByHand, folder.path());
     HeldSheets &sheets = HeldSheets::of(world);
-    NativeCapabilities &phone = world.add<NativeCapabilities, PlayedApps>();
+    NativeCapabilities &phone = world.add<NativeCapabilities, PlayedCapabilities>();
     QStringList opened;
     AddressGate::instance().opener = [&](const QUrl &address) { opened << address.toString(); };
 
@@ -26,5 +26,5 @@ TEST(PlayedAppsTest, startInAWindowOfTheirOwn) {
     sheets.cancel();
     QFile log(folder.filePath("phone.log"));
     ASSERT_TRUE(log.open(QFile::ReadOnly));
-    EXPECT_EQ(log.readAll(), "Parlezo: parlezo://chat/5\n");
+    EXPECT_EQ(log.readAll(), "Parlezo: Parlezo would start with parlezo://chat/5\n");
 }
