@@ -251,11 +251,13 @@ void ChatScreenCommentBox::set(Situation situation) {
     if (isExpanded) {
         _open.renew();
         _open.on(UIUtils::stage(), Event::CLICK, [this](const Event &tap) { onTapAnywhere(tap); });
-        _reposition(true, _skin->y - _collapsedTop - LEFT);
+        _reposition(true, _skin->y - _collapsedTop);
     } else if (wasExpanded) {
         _open.renew();
         Keyboard::instance().clearFocus();
         _skin->child("sendButton")->visible = false;
+        if (getMessage().isEmpty())
+            resetMessage();
         _reposition(false, 0);
     }
 }
