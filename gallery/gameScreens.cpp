@@ -85,7 +85,7 @@ std::vector<GameScreen> gameScreens() {
     ShopController &shop = *game.shopController;
     ProfileController &profiles = *game.profileController;
 
-    profiles.fetchProfileDetails({.profileId = game.getUserId()}); // gives everybody a past
+    profiles.fetchProfileDetails({.profileId = "112"}); // the first look at somebody gives all of them a past
     for (const char *opponentId : {"101", "103", "108"})
         playAgainst(opponentId);
     game.homeRefresh->getUserData(HomeRefresh::RETURN);

@@ -207,10 +207,11 @@ TEST_F(ProfileScreensTest, eachControlOfAProfileLeadsOnAndBack) {
     game.drag({300, 900}, {300, 100}, 5);
     game.wait(3000);
     EXPECT_FALSE(game.isShown("likes"));
-    for (const char *control : {"noLikes", "playlists"})
+    for (const char *control : {"noLikes", "playlists", "achievements"}) {
         leadsOn(control);
-    game.drag({300, 900}, {300, 100}, 5);
-    game.wait(3000);
+        game.drag({300, 900}, {300, 100}, 5);
+        game.wait(3000);
+    }
     EXPECT_EQ(game.said("scoreTextfield"), "3,120");
     game.tapAlone("highScore");
     EXPECT_EQ(game.said("scoreTextfield"), "870");
