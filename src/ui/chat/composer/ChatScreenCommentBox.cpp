@@ -216,13 +216,14 @@ void ChatScreenCommentBox::departed() {
 }
 
 double ChatScreenCommentBox::topOf(Situation situation) const {
+    constexpr double ABOVE_THE_EDGE = 12; // where no soft keyboard lies below its keys
     if (situation == Situation::Collapsed)
         return _collapsedTop;
     if (situation == Situation::Smileys)
         return _board->y - HEIGHT;
     const QRectF keyboard = KeyboardManager::instance().getKeyboardRect().value_or(QRectF());
-    const bool isThere = keyboard.top() > 0 && keyboard.bottom() <= UIUtils::stageHeight();
-    return isThere ? keyboard.top() / scaleX - HEIGHT : _collapsedTop;
+    const bool isThere = keyboard.top() > 0 && keyboard.height() > 0 && keyboard.bottom() <= UIUtils::stageHeight();
+    return isThere ? keyboard.top() / scaleX - HEIGHT : _collapsedTop - ABOVE_THE_EDGE;
 }
 
 void ChatScreenCommentBox::set(Situation situation) {
