@@ -6,6 +6,7 @@
 
 #include <ctime>
 #include <optional>
+#include <QTemporaryDir>
 
 // The whole game with a player, on a stage of its own.
 struct SignedInGame {
@@ -28,8 +29,9 @@ struct SignedInGame {
         return 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
     }
 
+    const QTemporaryDir folder;
     const backend::Backend server;
-    World world{Clock::Mode::ByHand, {}};
+    World world{Clock::Mode::ByHand, folder.path()};
     Stage stage;
     std::optional<Main> main;
 };

@@ -2,6 +2,7 @@
 #include "contacts.h"
 #include "frames.h"
 #include "home.h"
+#include "people.h"
 #include "platform/World.h"
 #include "start.h"
 
@@ -26,6 +27,8 @@ int main(int count, char **arguments) {
         measureHome();
     } else if (what == "chat") {
         measureChat();
+    } else if (what == "people") {
+        measurePeople();
     } else if (what == "start") {
         measureStart();
     } else {
@@ -33,6 +36,7 @@ int main(int count, char **arguments) {
                    "bench contacts: what taking in all contacts costs, in readings of the JSON alone\n"
                    "bench home: the home list of a player with 500 games\n"
                    "bench chat: conversations of 20 and of 2,000 messages\n"
+                   "bench people: lists of 50 and of 5,000 friends, opponents and liked films\n"
                    "bench start: what the start costs of the processor, up to the first screen\n",
                    stderr);
         return 2;

@@ -1,6 +1,7 @@
 // Shows the drawings of the game as the game shows them. README.md beside this file tells how.
 #include "clips/Clips.h"
 #include "gallery/pictures.h"
+#include "gallery/showScreen.h"
 #include "gallery/Window.h"
 #include "platform/Assets.h"
 #include "platform/World.h"
@@ -43,6 +44,8 @@ int main(int count, char **arguments) {
                         {"strip", "A film strip, such as 1-42/3: every third frame.", "FRAMES"},
                         {"sheet", "All the clips that are named."},
                         {"all", "All clips."},
+                        {"screen", "A whole screen of the game, such as profile. Another name lists them.", "NAME"},
+                        {"language", "Of the screen, such as de.", "LOCALE", "en"},
                         {"set", "Send a child to a frame or label.", "CHILD=FRAME"},
                         {"text", "Write into a child.", "CHILD=TEXT"},
                         {"size", "Of the picture or window.", "WxH"},
@@ -58,6 +61,11 @@ int main(int count, char **arguments) {
                   out = options.value("out");
     const QStringList names = options.positionalArguments();
     View view = readView(options);
+    if (options.isSet("screen"))
+        return showScreen(options.value("screen"), view.size.isEmpty() ? QSize(640, 960) : view.size,
+                          options.value("language"), out)
+                   ? 0
+                   : 1;
     if (names.isEmpty() && !options.isSet("all"))
         options.showHelp(1);
 

@@ -43,7 +43,7 @@ Catalogue::Catalogue()
         rival.lines = lines.object(rival.id);
     for (Playlist &playlist : playlists)
         for (const Film &film : _films)
-            if (std::ranges::any_of(film.words(), [&](const QString &word) { return playlist.words.contains(word); }))
+            if (std::ranges::any_of(film.words, [&](const QString &word) { return playlist.words.contains(word); }))
                 playlist.films.push_back(&film);
 }
 
@@ -82,7 +82,11 @@ std::vector<const Film *> Catalogue::wrongAnswers(const Film &right, const QStri
     // Who sees a cat in a harbour shall not find the only title with a cat, nor the only one with a ship.
     choose(1, [&](const Film &film) { return film.sharesExtra(right); });
     choose(1, [&](const Film &film) { return film.setting == right.setting; });
-    std::ranges::stable_sort(others, std::greater(), [&](const Film *film) { return film->likeness(right); });
+    std::vector<std::pair<int, const Film *>> byLikeness;
+    for (const Film *film : others)
+        byLikeness.emplace_back(film->likeness(right), film);
+    std::ranges::stable_sort(byLikeness, std::greater(), [](const auto &entry) { return entry.first; });
+    std::ranges::transform(byLikeness, others.begin(), [](const auto &entry) { return entry.second; });
     std::shuffle(others.begin(), others.begin() + std::min(others.size(), ALIKE), dice());
     choose(NEEDED - chosen.size(), [](const Film &) { return true; });
     shuffle(chosen); // or their order tells which is which

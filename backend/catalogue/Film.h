@@ -15,7 +15,8 @@ struct Film {
         , setting(json.text("setting"))
         , hour(json.text("hour"))
         , weather(json.text("weather"))
-        , extras(json.texts("extras")) {}
+        , extras(json.texts("extras"))
+        , words(extras + QStringList{genre, setting, hour, weather, QString::number(year / 10 * 10) + 's'}) {}
 
     QString id, title;
     QStringList actors;
@@ -24,21 +25,18 @@ struct Film {
     QString genre;
     QString setting, hour, weather;
     QStringList extras;
+    // By these playlists collect films, and films are alike. The decade is among them, as "1980s".
+    QStringList words;
 
     // What a question of this type asks for.
     QString answer(const QString &type) const {
         return type == "Title" ? title : type == "Actor" ? actors.value(0) : director;
     }
-    // By these playlists collect films, and films are alike. The decade is among them, as "1980s".
-    QStringList words() const {
-        return extras + QStringList{genre, setting, hour, weather, QString::number(year / 10 * 10) + 's'};
-    }
     bool sharesExtra(const Film &other) const {
         return std::ranges::any_of(extras, [&](const QString &extra) { return other.extras.contains(extra); });
     }
     int likeness(const Film &other) const {
-        const QStringList mine = words();
-        return int(std::ranges::count_if(other.words(), [&](const QString &word) { return mine.contains(word); }));
+        return int(std::ranges::count_if(other.words, [&](const QString &word) { return words.contains(word); }));
     }
 };
 

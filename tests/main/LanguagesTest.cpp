@@ -1,24 +1,16 @@
-#include "logic/controller/AchievementController.h"
-#include "logic/controller/ProfileController.h"
+#include "gallery/gameScreens.h"
 #include "logic/controller/PvPController.h"
-#include "logic/controller/SettingsController.h"
 #include "logic/controller/ShareController.h"
-#include "logic/controller/ShopController.h"
 #include "logic/GameConstants.h"
 #include "logic/GameUser.h"
 #include "logic/interstitials/InterstitialsDefinition.h"
 #include "logic/records/Friend.h"
 #include "logic/records/Movie.h"
-#include "logic/records/OpponentDetails.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/records/ScreenshotData.h"
 #include "logic/screens/IInterstitialScreens.h"
-#include "logic/screens/IProfileScreens.h"
 #include "logic/screens/ISharingScreens.h"
-#include "logic/showtimes/FandangoMovie.h"
 #include "logic/texts/TranslationManager.h"
-#include "lumosdk/core/Lumo.h"
-#include "lumosdk/services/account/LumoMe.h"
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
 #include "platform/Assets.h"
@@ -59,13 +51,15 @@ struct Languages : testing::TestWithParam<QString> {
         return {game.stage.frame().copy(), hub.shareController->getDescriptionForWeeklyTournamentOnFb(12, 5, 3),
                 hub.shareController->getDescriptionForWeeklyTournamentOnTwitter(12, 3)};
     }
+    void look(const QString &place, const Show &show) {
+        show();
+        game.wait(1500);
+        read(game.stage.root, place);
+        savePicture(place);
+    }
     void readAll(std::initializer_list<std::pair<const char *, Show>> places) {
-        for (const auto &[place, show] : places) {
-            show();
-            game.wait(1500);
-            read(game.stage.root, place);
-            savePicture(place);
-        }
+        for (const auto &[place, show] : places)
+            look(place, show);
     }
 
     backend::Backend server;
@@ -83,55 +77,19 @@ INSTANTIATE_TEST_SUITE_P(, Languages, testing::ValuesIn(TranslationManager::SUPP
 } // namespace
 
 TEST_P(Languages, fitOnScreens) {
-    SettingsController &settings = *hub.settingsController;
-    ShopController &shop = *hub.shopController;
-    GameConstants::instance().randomVersion = 1;
-    hub.pvpController->fetchBestMatchesDetails();
-    game.wait(1000);
-    GameConstants::instance().randomVersion = 0;
-    const auto stranger = hub.matchProxy.bestMatchesDetails->front();
-    const auto strangers = std::make_shared<std::vector<std::shared_ptr<OpponentDetails>>>(1, stranger);
-    const auto challenges = std::make_shared<std::vector<std::shared_ptr<PvPStatus>>>(1, std::make_shared<PvPStatus>());
-    LumoProfile &me = *Lumo::me()->profile();
-    FandangoMovie showtimes("1", film->title);
-    showtimes.addTheater(std::make_shared<FandangoTheater>(FandangoTheater{"2", "Corner Screen", "88 Station Road"}));
+    for (const GameScreen &screen : gameScreens()) {
+        look(screen.name, screen.show);
+        if (screen.name == "best-matches")
+            look("best-matches-shuffle", [&] { game.tap("refreshButton"); });
+    }
     readAll({
-        {"Home", [&] { screens.refreshPlayScreen(hub.session.pvpStatusArray); }},
-        {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
-        {"FindPlayer", [&] { screens.showEmailInputScreen(); }},
-        {"Nearby", [&] { screens.showLocalMatchScreen(std::make_shared<PeerList::element_type>(1, &me)); }},
-        {"FriendSelector", [&] { screens.showSocialFeaturesFriendListScreen(); }},
-        {"InviteFriends", [&] { screens.showInviteFacebookFriendsListScreenWithCallback({}, {}, 50); }},
-        {"ShopPopcorn", [&] { shop.showShopScreen(); }},
-        {"ShopCoins", [&] { shop.showCashListScreen(); }},
-        {"ShopPlaylists", [&] { shop.showGenreList(); }},
-        {"ShopVip", [&] { shop.showVipShop(""); }},
-        {"Region", [&] { screens.showPlaylistRegionScreen(); }},
-        {"Playlist", [&] { shop.showPlaylistInfo(hub.getUser()->getGenres().front()->id, ""); }},
-        {"Settings", [&] { settings.showSettingsScreen(); }},
-        {"Account", [&] { settings.showAccountSettingsScreen(); }},
-        {"AccountFacebook", [&] { screens.showAccountSettingsFBScreen(hub.getUser()); }},
-        {"Advanced", [&] { settings.showAdvancedSettings(); }},
-        {"LinkedAccounts", [&] { settings.showLinkedAccounts(); }},
-        {"Legal", [&] { settings.showLegalTermsScreen(); }},
-        {"Achievements", [&] { hub.achievementController->showAchievements(); }},
-        {"Profile", [&] { hub.profileController->showUserProfile(); }},
-        {"ProfileOfOther", [&] { hub.profileController->showProfileFromId(stranger->id); }},
-        {"BigPicture", [&] { hub.profileScreens.showProfileBigPicture("555"); }},
-        {"NewChallenge", [&] { hub.profileScreens.showNewChallengeDetailsScreen(strangers, challenges, false); }},
-        {"BestMatches", [&] { hub.profileScreens.showBestMatchesScreen(strangers, 0); }},
-        {"BestMatchesShuffle", [&] { game.tap("refreshButton"); }},
-        {"Showtimes", [&] { screens.showFandangoInfo(film, showtimes); }},
-        {"NoTrailer", [&] { screens.showYouTubePopUp(film, {}); }},
-        {"PublishFacebook", [&] { hub.sharingScreens.showScreenshotPublishFacebook(weeklyPicture()); }},
-        {"PublishTwitter", [&] { hub.sharingScreens.showScreenshotPublishTwitter(weeklyPicture()); }},
-        {"Welcome", [&] { screens.showSignupScreen({}); }},
-        {"SignUp", [&] { game.tap("emailButton"); }},
-        {"WelcomeAgain", [&] { Play::press(Qt::Key_Back); }},
-        {"LogIn", [&] { game.tap("loginButton"); }},
-        {"ForgotPassword", [&] { game.tap("forgotPasswordButton"); }},
-        {"PermissionRefused", [&] { screens.showPermissionRefusedScreen(); }},
-        {"CreateWithFacebook", [&] { screens.showCreateUserWithFacebook("ann@x.org"); }},
+        {"publish-on-facebook", [&] { screens.showScreenshotPublishFacebook(weeklyPicture()); }},
+        {"publish-on-twitter", [&] { screens.showScreenshotPublishTwitter(weeklyPicture()); }},
+        {"welcome", [&] { screens.showSignupScreen({}); }},
+        {"sign-up", [&] { game.tap("emailButton"); }},
+        {"welcome-again", [&] { Play::press(Qt::Key_Back); }},
+        {"log-in", [&] { game.tap("loginButton"); }},
+        {"forgot-password", [&] { game.tap("forgotPasswordButton"); }},
     });
 }
 

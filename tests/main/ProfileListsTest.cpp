@@ -17,8 +17,10 @@ TEST(ProfileLists, comeFromTheServer) {
     for (size_t i = 0; i < 25; ++i) // more than a page
         player.likes << server.catalogue.films()[i].id;
     ProfileController &profiles = *Game::instance().profileController;
-    profiles.fetchProfileDetails({.profileId = maya});
+    profiles.showProfileFromId(maya);
     game.wait(1000);
+    EXPECT_EQ(Game::instance().profileProxy.getProfileDetails(maya)->likes.size(), 20)
+        << "the first page, for its covers";
 
     profiles.showCurrentOpponents(maya);
     game.wait(1000);

@@ -52,6 +52,12 @@ TEST_F(ChatComposerOnStage, sendsWhatIsTyped) {
     wait(500);
     EXPECT_EQ(box->getMessage(), "");
     savePicture("composer-empty");
+    touches.press({300, 100});
+    touches.release({300, 100});
+    wait(500);
+    EXPECT_TRUE(textsIn(box).contains("Say something")) << "nothing was written";
+    tap("ChatTextInput");
+    wait(500);
     type("Good luck!");
     savePicture("composer-typing");
     tap("sendButton");

@@ -1,4 +1,5 @@
 #include "logic/controller/ProfileController.h"
+#include "logic/controller/QuizController.h"
 #include "logic/records/OpponentDetails.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IProfileScreens.h"
@@ -206,10 +207,11 @@ TEST_F(ProfileScreensTest, eachControlOfAProfileLeadsOnAndBack) {
     game.drag({300, 900}, {300, 100}, 5);
     game.wait(3000);
     EXPECT_FALSE(game.isShown("likes"));
-    for (const char *control : {"noLikes", "playlists"})
+    for (const char *control : {"noLikes", "playlists", "achievements"}) {
         leadsOn(control);
-    game.drag({300, 900}, {300, 100}, 5);
-    game.wait(3000);
+        game.drag({300, 900}, {300, 100}, 5);
+        game.wait(3000);
+    }
     EXPECT_EQ(game.said("scoreTextfield"), "3,120");
     game.tapAlone("highScore");
     EXPECT_EQ(game.said("scoreTextfield"), "870");
@@ -244,6 +246,20 @@ TEST_F(ProfileScreensTest, newChallengesHaveAPageEach) {
     EXPECT_EQ(game.dots(), QList<double>({0.5, 1, 0.5}));
     game.tap("closeButton");
     EXPECT_TRUE(game.screens->isPlayScreen());
+}
+
+TEST_F(ProfileScreensTest, aTapAnywhereAcceptsTheFirstOfNewChallenges) {
+    const auto challenges = emptyList<PvPStatus>();
+    const auto opponents = game.opponents();
+    for (const auto &opponent : *opponents)
+        challenges->push_back(game.challenge(opponent->id, false));
+    game.open().showNewChallengeDetailsScreen(opponents, challenges, true);
+    game.drag({500, 300}, {100, 300}, 4);
+    game.tick(40);
+    ASSERT_TRUE(game.isOn<NewChallengeDetailsScreen>()) << "the player has looked at the next one";
+    game.touches.press({320, 600});
+    game.touches.release({320, 600});
+    EXPECT_EQ(game.hub->quizController->dataOpponent["opponentId"], opponents->front()->id);
 }
 
 TEST_F(ProfileScreensTest, aShuffledMatchIsLookedForLongEnoughToBeRead) {

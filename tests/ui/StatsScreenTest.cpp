@@ -3,6 +3,7 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/records/PvPWeeklyStats.h"
 #include "logic/texts/TranslationManager.h"
+#include "logic/values/ClockUIManager.h"
 #include "platform/clips/Clip.h"
 #include "PlayerOnStage.h"
 #include "support/unreadableTexts.h"
@@ -120,6 +121,11 @@ TEST_F(StatsOnStage, playlistsAreCountedForTheWeekAndForAllTime) {
 TEST_F(StatsOnStage, aTapOnAPointTellsItsGames) {
     showSevenWeeks();
     EXPECT_EQ(textsIn(screen).filter("/"), QStringList({"11/29", "12/06", "12/13", "12/20", "12/27"}));
+    // On the Sunday evening on which another tournament has begun.
+    world.clock.setWallTime(QDateTime({2026, 12, 27}, {21, 0}, Qt::UTC).toMSecsSinceEpoch());
+    ClockUIManager::instance().initClock(QDateTime({2027, 1, 3}, {20, 0}, Qt::UTC).toSecsSinceEpoch());
+    showSevenWeeks();
+    EXPECT_EQ(textsIn(screen).filter("/").last(), "01/03");
     auto points = all<GraphPoint>(*screen);
     ASSERT_EQ(points.size(), 10);
     tap(*points[2]);

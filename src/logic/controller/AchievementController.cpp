@@ -17,8 +17,10 @@ void AchievementController::showAchievements() {
     });
 }
 
-void AchievementController::showFriendAchievements(const Achievements &) {
+void AchievementController::showFriendAchievements(const Achievements &achievements) {
     _game.trackerManager->startTimedEvent(AnalyticsConstants::OPEN_ACHIEVEMENTS_EVENT);
+    _game.achievementScreens.showAchievements(false);
+    _game.achievementScreens.showAchievementsList(achievements);
 }
 
 void AchievementController::reportProgress() {

@@ -9,7 +9,7 @@ public:
     using AbstractController::AbstractController;
 
     void showAchievements();
-    // Those of another player stand on their profile, so only the analytics hear of it.
+    // Those of another player, which their profile tells.
     void showFriendAchievements(const Achievements &achievements);
     // How far the player has come with each. Without a proper answer nobody is called.
     void getAchievementsProgress(std::function<void(const Achievements &)> callback);

@@ -38,7 +38,7 @@ void ProfileController::show(const ProfileId &id, const QString &event) {
 void ProfileController::fetchProfileDetails(const ProfileId &id) {
     if (const Profile known = _game.profileProxy.getProfileDetails(id.profileId, true)) {
         _game.currentScreen.removeLoadingScreen();
-        return _game.profileScreens.updateProfileScreen(known);
+        return displayProfileDetails(known);
     }
     _game.serverCallManager.getProfileDetails(
         _game.getUserId(), id.profileId, id.profileFbId, [this](const JsonReader &answer) {
@@ -49,8 +49,15 @@ void ProfileController::fetchProfileDetails(const ProfileId &id) {
             }
             const auto profile = std::make_shared<ProfileDetails>(answer.object("data"), _game.getUserId());
             _game.profileProxy.setProfileDetails(profile);
-            _game.profileScreens.updateProfileScreen(profile);
+            displayProfileDetails(profile);
         });
+}
+
+// Its films show as soon as the first of them have come.
+void ProfileController::displayProfileDetails(const Profile &profile) {
+    _game.profileScreens.updateProfileScreen(profile);
+    if (profile->numberOfLikes > 0 && profile->likes.empty())
+        fetchLikes(profile);
 }
 
 void ProfileController::fetchOpponentDetailsProfile(const QString &opponentId) {
@@ -71,9 +78,16 @@ void ProfileController::fetchOpponentDetailsProfile(const QString &opponentId) {
 }
 
 void ProfileController::fetchAdditionalSongDetails(const Profile &profile, const QString &type) {
-    if (profile->isBeingUpdated || profile->getHasReachedSongListEnd(type))
+    if (profile->getHasReachedSongListEnd(type))
         return;
-    profile->isBeingUpdated = true;
+    profile->areAllLikesWanted = true;
+    fetchLikes(profile);
+}
+
+// The next page of them, and then the others if somebody wants to see them all.
+void ProfileController::fetchLikes(const Profile &profile) {
+    if (std::exchange(profile->isBeingUpdated, true))
+        return;
     _game.serverCallManager.fetchAdditionalSongDetails(
         _game.getUserId(), profile->id, profile->pagingNumber,
         [=, this](const JsonReader &answer) {
@@ -81,8 +95,11 @@ void ProfileController::fetchAdditionalSongDetails(const Profile &profile, const
             if (answer.isSent("error") || !answer.has("data"))
                 return Logger::error("Profile Details", answer.text("error"));
             profile->updateWithSongData(answer);
+            if (profile->pagingNumber == 1)
+                _game.profileScreens.updateProfileScreen(profile);
             _game.profileScreens.updateLikedSongScreen();
-            fetchAdditionalSongDetails(profile, type);
+            if (profile->areAllLikesWanted)
+                fetchAdditionalSongDetails(profile, ProfileDetails::PROFILE_LIKES_MODE);
         },
         [profile] { profile->isBeingUpdated = false; });
 }

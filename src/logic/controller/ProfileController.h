@@ -42,4 +42,6 @@ public:
 
 private:
     void show(const ProfileId &id, const QString &event);
+    void displayProfileDetails(const Profile &profile);
+    void fetchLikes(const Profile &profile);
 };

@@ -38,7 +38,7 @@ public:
     const int numberOfLikes;
     void updateWithSongData(const JsonReader &page);
     int pagingNumber = 0;
-    bool isBeingUpdated = false;
+    bool isBeingUpdated = false, areAllLikesWanted = false;
     bool hasReachedCommonSongEnd = false, hasReachedSongListEnd = false;
     bool getHasReachedSongListEnd(const QString &mode) const;
     void updateWithUnLike(const QString &likeId);

@@ -15,7 +15,7 @@
 namespace {
 
 // In units of the design.
-constexpr double CHAT_BOX_HEIGHT_COLLAPSED = 100, CHAT_BOX_HEIGHT_EXPANDED = 220;
+constexpr double CHAT_BOX_HEIGHT_COLLAPSED = 100, CHAT_BOX_HEIGHT_EXPANDED = 184;
 constexpr double CHAT_REFRESH_TRIGGER_POSITON = 150;
 constexpr QPointF EXPLANATION_TOOLTIP_STARTING_POINT(20, 10);
 

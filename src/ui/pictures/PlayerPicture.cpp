@@ -5,6 +5,7 @@
 #include "logic/records/PvPStatus.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/UserService.h"
 #include "ui/pictures/intoHolder.h"
 
 namespace {
@@ -44,6 +45,9 @@ PlayerPicture PlayerPicture::ofUser() {
 }
 
 PlayerPicture PlayerPicture::ofStranger(const QString &id, const QString &facebookId) {
+    const LumoUser *const known = UserService::instance().getCachedUserById(id);
+    if (known && known->profile() && !known->profile()->pictureURL().isEmpty())
+        return of(*known->profile());
     return {id, Lumo::settings().facebookPicture(facebookId)};
 }
 

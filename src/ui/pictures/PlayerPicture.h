@@ -17,7 +17,7 @@ struct PlayerPicture {
     static PlayerPicture of(const LumoProfile &profile);
     static PlayerPicture of(const PvPStatus &challenge); // its opponent
     static PlayerPicture ofUser();
-    // Somebody of whom no more is known than these ids.
+    // Somebody of whom the game knows no more than these ids. The platform may.
     static PlayerPicture ofStranger(const QString &id, const QString &facebookId);
 
     // Until the picture has come, and when there is none, the slot shows that of nobody.

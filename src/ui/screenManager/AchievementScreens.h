@@ -4,7 +4,7 @@
 #include "ui/screens/achievements/AchievementsScreen.h"
 
 class AchievementScreens : public virtual ScreenManager {
-    void showAchievements(bool) override { stackScreen<AchievementsScreen>(); }
+    void showAchievements(bool isOwnProfile) override { stackScreen<AchievementsScreen>(isOwnProfile); }
     void showAchievementsList(const std::vector<JsonReader> &achievements) override {
         forward(&AchievementsScreen::setAchievementsList, achievements);
     }

@@ -216,13 +216,14 @@ void ChatScreenCommentBox::departed() {
 }
 
 double ChatScreenCommentBox::topOf(Situation situation) const {
+    constexpr double ABOVE_THE_EDGE = 12; // where no soft keyboard lies below its keys
     if (situation == Situation::Collapsed)
         return _collapsedTop;
     if (situation == Situation::Smileys)
         return _board->y - HEIGHT;
     const QRectF keyboard = KeyboardManager::instance().getKeyboardRect().value_or(QRectF());
-    const bool isThere = keyboard.top() > 0 && keyboard.bottom() <= UIUtils::stageHeight();
-    return isThere ? keyboard.top() / scaleX - HEIGHT : _collapsedTop;
+    const bool isThere = keyboard.top() > 0 && keyboard.height() > 0 && keyboard.bottom() <= UIUtils::stageHeight();
+    return isThere ? keyboard.top() / scaleX - HEIGHT : _collapsedTop - ABOVE_THE_EDGE;
 }
 
 void ChatScreenCommentBox::set(Situation situation) {
@@ -251,11 +252,13 @@ void ChatScreenCommentBox::set(Situation situation) {
     if (isExpanded) {
         _open.renew();
         _open.on(UIUtils::stage(), Event::CLICK, [this](const Event &tap) { onTapAnywhere(tap); });
-        _reposition(true, _skin->y - _collapsedTop - LEFT);
+        _reposition(true, _skin->y - _collapsedTop);
     } else if (wasExpanded) {
         _open.renew();
         Keyboard::instance().clearFocus();
         _skin->child("sendButton")->visible = false;
+        if (getMessage().isEmpty())
+            resetMessage();
         _reposition(false, 0);
     }
 }

@@ -1,5 +1,6 @@
 #include "ui/chat/stats/WeeksGraph.h"
 
+#include "logic/values/ClockUIManager.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/text/TextFitting.h"
@@ -26,10 +27,15 @@ std::shared_ptr<Text> label(double opacity, Qt::Alignment alignment, QRectF plac
     return field;
 }
 
-// Its noon, as days are not all equally long.
+// On which the running tournament ends: on the evening after an end, that is no longer today. Its noon, as days are not
+// all equally long.
 qint64 comingSunday() {
+    const Countdown &tournament = ClockUIManager::instance();
     const QDate today = QDateTime::fromMSecsSinceEpoch(World::current().clock.wallTime()).date();
-    return QDateTime(today.addDays(7 - today.dayOfWeek()), {12, 0}).toMSecsSinceEpoch();
+    const QDate sunday = tournament.secondsLeft() > 0
+                             ? QDateTime::fromSecsSinceEpoch(tournament.moment(), Qt::UTC).date()
+                             : today.addDays(7 - today.dayOfWeek());
+    return QDateTime(sunday, {12, 0}).toMSecsSinceEpoch();
 }
 
 } // namespace

@@ -74,8 +74,9 @@ void showBadge(Clip &badge, const JsonReader &achievement) {
 
 } // namespace
 
-AchievementsScreen::AchievementsScreen()
+AchievementsScreen::AchievementsScreen(bool isOwnProfile)
     : PageScreen("MoreHeader")
+    , _isOwnProfile(isOwnProfile)
     , _loading(addNew<LoadingOverlay>(UIUtils::stageWidth(), UIUtils::stageHeight(), UIUtils::scaleRatio())) {
     setTitle("ACHIEVEMENTS_TITLE");
     add(_header); // it stays usable
@@ -103,7 +104,8 @@ void AchievementsScreen::setAchievementsList(const std::vector<JsonReader> &achi
 
 void AchievementsScreen::showList() {
     _content->removeChildren();
-    showGameService();
+    if (_isOwnProfile)
+        showGameService();
     _list->show({.count = int(_awards.size()), .drawing = "AchievementsSlot", .fill = [this](Clip &row, int entry) {
                      showAchievement(row, entry);
                  }});
@@ -113,12 +115,12 @@ void AchievementsScreen::showList() {
 void AchievementsScreen::showGameService() {
     constexpr double INSET = 14, TOP = 10;
     GameCenterManager &service = GameCenterManager::instance();
-    if (!service.isActivated()) {
-        if (service.isUsingGooglePlay())
-            offerSignIn();
-        return;
-    }
+    const bool isActive = service.isActivated();
     if (_serviceButton)
+        _serviceButton->visible = isActive;
+    if (!isActive && service.isUsingGooglePlay())
+        offerSignIn();
+    if (!isActive || _serviceButton)
         return;
     _serviceButton = Clips::make(service.isUsingGooglePlay() ? "GooglePlayGameButton" : "GameCenterButton");
     _serviceButton->x = UIUtils::DEFAULT_WIDTH - INSET - _serviceButton->width();

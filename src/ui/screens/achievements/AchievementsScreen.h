@@ -6,7 +6,8 @@
 // What the player is rewarded for, and how far they have come. Covered until the list comes.
 class AchievementsScreen final : public PageScreen {
 public:
-    AchievementsScreen();
+    // Those of others have nothing to do with the device.
+    explicit AchievementsScreen(bool isOwnProfile);
 
     void setAchievementsList(const std::vector<JsonReader> &achievements);
 
@@ -24,6 +25,7 @@ private:
     void showGameService();
     void offerSignIn();
 
+    const bool _isOwnProfile;
     NodePtr _loading, _serviceButton;
     std::vector<Award> _awards;
     const std::shared_ptr<RowList> _list = std::make_shared<RowList>();

@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr QColor FACEBOOK_BLUE(0x3E, 0x53, 0x91);
-
 enum Status { CHALLENGE_NOW = 1, THEIR_TURN, YOUR_TURN };
 
 Status statusOf(const Friend &person) {
@@ -26,12 +24,10 @@ Status statusOf(const Friend &person) {
 
 FriendsListScreen::FriendsListScreen(FriendList friends)
     : FriendsListScreen("FBHeader", "FBFooter",
-                        friends ? std::move(friends) : FriendList(Game::instance().session.friendsArray),
-                        FACEBOOK_BLUE) {}
+                        friends ? std::move(friends) : FriendList(Game::instance().session.friendsArray)) {}
 
-FriendsListScreen::FriendsListScreen(const QByteArray &header, const QByteArray &tabs, FriendList friends,
-                                     QColor ground)
-    : FriendsPage(header, std::move(friends), ground, "FBListItem")
+FriendsListScreen::FriendsListScreen(const QByteArray &header, const QByteArray &tabs, FriendList friends)
+    : FriendsPage(header, std::move(friends), "FBListItem")
     , _tabs(Clips::make(tabs)) {
     constexpr double SHADOW_OF_THE_HEADER = 8;
     setTitle("FRIENDS_TITLE");

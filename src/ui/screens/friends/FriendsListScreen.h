@@ -8,7 +8,7 @@ public:
     explicit FriendsListScreen(FriendList friends = nullptr);
 
 protected:
-    FriendsListScreen(const QByteArray &header, const QByteArray &tabs, FriendList friends, QColor ground);
+    FriendsListScreen(const QByteArray &header, const QByteArray &tabs, FriendList friends);
 
     void openAll();
     // What the button does that stands where nobody plays.

@@ -2,19 +2,15 @@
 
 #include "platform/display/rectangle.h"
 #include "ui/fill.h"
-#include "ui/MobileUIUtils.h"
 #include "util/UIUtils.h"
 
-FriendsPage::FriendsPage(const QByteArray &header, FriendList friends, QColor ground, const QByteArray &row)
+FriendsPage::FriendsPage(const QByteArray &header, FriendList friends, const QByteArray &row)
     : PageScreen(header)
     , _friends(std::move(friends))
     , _all(_friends)
     , _row(row)
     , _letters(std::make_shared<LetterStrip>(FriendAlphabet::LETTERS, [this](QChar letter) { goToLetter(letter); })) {
-    constexpr double TINT = 0.35;
-    const NodePtr tint = MobileUIUtils::createDefaultBackground(ground);
-    tint->alpha = TINT;
-    add(tint, 1); // over the curtain
+    add(_ground, 1); // over the curtain
     add(_stubs, 2);
     add(_letters);
     _content->add(_list);
@@ -27,7 +23,16 @@ void FriendsPage::placeList(double top, double footerHeight) {
     _content->y = top * UIUtils::widthRatio();
     _footerHeight = footerHeight * UIUtils::widthRatio();
     const double room = UIUtils::stageHeight() - _content->y - _footerHeight;
+    QLinearGradient petrol(0, _content->y, 0, _content->y + room);
+    petrol.setColorAt(0, "#0A394B");
+    petrol.setColorAt(1, "#072B38");
+    _ground->draw(rectangle({0, _content->y, double(UIUtils::stageWidth()), room}), petrol);
     _stubs->draw(rectangle({left, _content->y, UIUtils::stageWidth() - left, room}), QColor("#E8F0F4"));
+    QPen perforation(QColor("#A9BBC6"), 4 * UIUtils::widthRatio(), Qt::CustomDashLine, Qt::RoundCap);
+    perforation.setDashPattern({0.025, 2.475});
+    QPainterPath edge(QPointF(left + 2 * UIUtils::widthRatio(), _content->y));
+    edge.lineTo(edge.currentPosition() + QPointF(0, room));
+    _stubs->draw(edge, Qt::NoBrush, perforation);
     _letters->scaleX = _letters->scaleY = std::min(scale, room / _letters->height());
     _letters->x = UIUtils::stageWidth() - _letters->width() - 5 * scale;
     _letters->y = _content->y + (room - _letters->height()) / 2;

@@ -10,7 +10,7 @@
 class FriendsPage : public PageScreen {
 protected:
     // The rows are drawn as an `FBListItem`.
-    FriendsPage(const QByteArray &header, FriendList friends, QColor ground, const QByteArray &row);
+    FriendsPage(const QByteArray &header, FriendList friends, const QByteArray &row);
 
     // Where the list lies, in units of the design: from below the header or what hangs beneath it, to a footer.
     void placeList(double top, double footerHeight = 0);
@@ -34,6 +34,7 @@ private:
     const FriendAlphabet _all;
     const QByteArray _row;
     const std::shared_ptr<LetterStrip> _letters;
-    const std::shared_ptr<Shape> _stubs = std::make_shared<Shape>(); // beneath the letters, also below a short list
+    // What shows below a short list, and beneath the letters.
+    const std::shared_ptr<Shape> _ground = std::make_shared<Shape>(), _stubs = std::make_shared<Shape>();
     FriendEntries _entries;
 };

@@ -15,8 +15,6 @@
 
 namespace {
 
-constexpr QColor INVITATION_BLUE(0x3E, 0x53, 0x91);
-
 FriendList invitable(const QStringList &filterOut) {
     const auto friends = emptyList<Friend>();
     std::ranges::copy_if(*Game::instance().session.friendsArray, std::back_inserter(*friends), [&](const auto &person) {
@@ -29,7 +27,7 @@ FriendList invitable(const QStringList &filterOut) {
 
 InviteFacebookFriendsListScreen::InviteFacebookFriendsListScreen(const QStringList &filterOut,
                                                                  OnInvited onFriendsInvited, int autoSelect)
-    : FriendsPage("FBHeader", invitable(filterOut), INVITATION_BLUE, "FBListCheckmarkItem")
+    : FriendsPage("FBHeader", invitable(filterOut), "FBListCheckmarkItem")
     , _onFriendsInvited(std::move(onFriendsInvited))
     , _autoSelect(autoSelect)
     , _footer(Clips::make("FBInviteFooter")) {

@@ -9,13 +9,13 @@
 
 namespace {
 
-constexpr QColor LUMO_BLUE(0x25, 0x7C, 0xCC), VEIL(0, 0, 0, 77);
+constexpr QColor VEIL(0, 0, 0, 77);
 
 } // namespace
 
 LumoFriendsListScreen::LumoFriendsListScreen()
     : FriendsListScreen("LumoFriendsHeader", "LumoFooter",
-                        Game::instance().friendsController->getLumoFriendsArrayAsFriendObject(), LUMO_BLUE)
+                        Game::instance().friendsController->getLumoFriendsArrayAsFriendObject())
     , _veil(std::make_shared<Node>()) {
     _veil->add(MobileUIUtils::createDefaultBackground(VEIL));
     onTap(*_veil, "", [this] { toggleExplanation(); });

@@ -46,10 +46,15 @@ void LikedSongScreen::render() {
 }
 
 RowList::Entries LikedSongScreen::sort(int tab) {
-    std::ranges::stable_sort(_profile->likes, [tab](const auto &one, const auto &other) {
-        const auto key = tab == TITLE_STATE ? &Movie::title : &Movie::director;
+    const auto isBefore = [key = tab == TITLE_STATE ? &Movie::title : &Movie::director](const auto &one,
+                                                                                        const auto &other) {
         return ((*one).*key).compare((*other).*key, Qt::CaseInsensitive) < 0;
-    });
+    };
+    // Page after page comes to thousands that stand in their order already.
+    auto &films = _profile->likes;
+    const auto added = std::is_sorted_until(films.begin(), films.end(), isBefore);
+    std::stable_sort(added, films.end(), isBefore);
+    std::inplace_merge(films.begin(), added, films.end(), isBefore);
     return {.count = int(_profile->likes.size()),
             .drawing = "MusicCompatibilityLikeItem",
             .fill = [films = _profile->likes](Clip &row, int entry) { showFilm(row, *films[size_t(entry)]); }};

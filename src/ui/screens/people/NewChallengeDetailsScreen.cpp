@@ -41,7 +41,7 @@ NewChallengeDetailsScreen::NewChallengeDetailsScreen(OpponentList opponents, Cha
     add(rays);
     add(_strip);
     if (startWhenClosing) {
-        childrenTakeTouches = false;
+        setTappable(*_strip, false);
         on(Event::CLICK, [this] { close(); });
     } else {
         add(closeButton);

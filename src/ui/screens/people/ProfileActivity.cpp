@@ -60,7 +60,13 @@ ProfileActivity::ProfileActivity(Node &tiles, std::shared_ptr<PvPStatus> challen
            {"likes", [&, this] { profiles.showLikes(_profile->id); }},
            {"noLikes", [&, this] { profiles.showPopupWhenProfileHasNoLike(_challenge); }},
            {"playlists", [&, this] { profiles.showPlaylists(_profile->id); }},
-           {"achievements", [&, this] { game.achievementController->showFriendAchievements(_profile->achievements); }},
+           {"achievements",
+            [&, this] {
+                if (_profile->id == game.getUserId())
+                    game.achievementController->showAchievements();
+                else
+                    game.achievementController->showFriendAchievements(_profile->achievements);
+            }},
            {"highScore", [this] { showHighScore(); }}});
 }
 
@@ -90,7 +96,7 @@ void ProfileActivity::showOpponents() {
             .showIn(*addTo(row, "LoadingProfilePhoto", double(i) * DISTANCE, SCALE));
 }
 
-// Films show as far as they are known: the list of them fetches them.
+// The films come a little later than their number.
 void ProfileActivity::showLikes() {
     constexpr double DISTANCE = 120, SCALE = 0.84;
     constexpr QSizeF COVER(70, 101);

@@ -62,7 +62,8 @@ void SortedListScreen::drawPanel() {
     const QRectF panel = _list->box();
     if (panel.isEmpty())
         return;
-    _panel->draw(rectangle(panel.translated(0, SHADOW), 0, RADIUS), QColor(18, 3, 11, 89));
+    const QRectF end(panel.left(), panel.bottom() - 2 * RADIUS, panel.width(), 2 * RADIUS + SHADOW);
+    _panel->draw(rectangle(end, 0, RADIUS), QColor(18, 3, 11, 89));
     _panel->draw(rectangle(panel, 0, RADIUS), QColor("#E3DEDB"));
     constexpr double INSET = BORDER / 2;
     _rim->draw(rectangle(panel.adjusted(INSET, INSET, -INSET, -INSET), 0, RADIUS - INSET), Qt::NoBrush,
