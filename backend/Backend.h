@@ -2,6 +2,7 @@
 #include "accounts/Accounts.h"
 #include "Contract.h"
 #include "films/Cinema.h"
+#include "game/Adverts.h"
 #include "game/PlayerData.h"
 #include "game/Profiles.h"
 #include "game/Shop.h"
@@ -64,6 +65,7 @@ private:
     Accounts _accounts;
     PlayerData _playerData;
     const Shop _shop;
+    Adverts _adverts;
     Offers _offers;
     Profiles _profiles;
     Cinema _cinema;
