@@ -10,7 +10,7 @@ public:
     void startAtLaunch() override;
     void signIn() override;
     void signOut() override;
-    QString getActivePlayerName() const override { return "Player of this desktop"; }
+    QString getActivePlayerName() const override { return "Popcorn Fan"; }
     void reportAchievement(const QString &id, std::optional<double> progress) override {
         _games.reportAchievement(id, progress.value_or(1));
     }

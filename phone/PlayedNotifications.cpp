@@ -23,7 +23,9 @@ qint64 next(qint64 time, PushNotification::Recurrence recurrence) {
     }
 }
 
+// The message belongs to an icon, which goes soon after it.
 void showOnDesktop(const QString &title, const QString &text) {
+    constexpr int SHOWN_FOR = 10'000;
     if (!QSystemTrayIcon::isSystemTrayAvailable() || !QSystemTrayIcon::supportsMessages())
         return;
     QWidget *const window = QApplication::topLevelWidgets().value(0);
@@ -34,7 +36,8 @@ void showOnDesktop(const QString &title, const QString &text) {
         return made;
     }();
     icon->show();
-    icon->showMessage(title, text, icon->icon());
+    icon->showMessage(title, text, icon->icon(), SHOWN_FOR);
+    World::current().clock.after(2 * SHOWN_FOR, [] { icon->hide(); });
 }
 
 } // namespace
@@ -46,10 +49,10 @@ void PlayedNotifications::sendLocalNotification(const QString &text, qint64 time
                                                 Recurrence recurrence, int id) {
     if (id != 0)
         cancelLocalNotification(id);
-    const Clock &clock = World::current().clock;
+    Clock &clock = World::current().clock;
     const double delay = double(time) * 1000 - double(clock.wallTime());
     std::erase_if(_waiting, [](const auto &each) { return each.second->isRemoved(); });
-    _waiting.emplace(id, World::current().clock.after(std::max(delay, 0.), [=, this] {
+    _waiting.emplace(id, clock.after(std::max(delay, 0.), [=, this] {
         if (!_isInForeground)
             show(title, text);
         if (const qint64 again = next(time, recurrence))

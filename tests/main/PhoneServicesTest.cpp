@@ -96,9 +96,9 @@ TEST_F(PhoneServices, theGameServiceShowsWhatWasReported) {
     }
     server.state.player(Game::instance().getUserId())->achievements << "duel1";
     game.choose("signInButton");
-    sheets->choose("Continue as Player of this desktop");
+    sheets->choose("Continue as Popcorn Fan");
     game.wait(1000);
-    EXPECT_TRUE(game.says("Player of this desktop"));
+    EXPECT_TRUE(game.says("Popcorn Fan"));
     game.choose("achievements");
     EXPECT_TRUE(asked().contains("duel1: 100 %")) << qPrintable(asked());
     sheets->choose("Close");
