@@ -51,6 +51,7 @@ Backend::Backend(const QString &folder, quint16 port)
     , _accounts(state, _live)
     , _playerData(state, catalogue, _challenges, _films)
     , _shop(catalogue, _films)
+    , _adverts(state, catalogue, _films)
     , _offers(state, catalogue, _films)
     , _profiles(state, catalogue, _films, _achievements, _offers, _rivals)
     , _albums(folder)
@@ -92,13 +93,20 @@ Backend::Backend(const QString &folder, quint16 port)
 
 std::map<QString, QString> Backend::settings() const {
     const auto url = [this](const char *path) { return server.url(path).toString(); };
-    return {{"CHECK_VERSION_URL", url("/version/")},
-            {"PLATFORM_URL", url("/platform")},
-            {"CLIPS_URL", url("/clips")},
-            {"IMAGE_CDN_ROOT_PATH", url("/pictures/")},
-            {"SHARE_ROOT_URL", url("/")},
-            {"YOUTUBE_URL", url("")},
-            {"GRAPH_API_URL", url("/graph")}};
+    std::map<QString, QString> settings{{"CHECK_VERSION_URL", url("/version/")},
+                                        {"PLATFORM_URL", url("/platform")},
+                                        {"CLIPS_URL", url("/clips")},
+                                        {"IMAGE_CDN_ROOT_PATH", url("/pictures/")},
+                                        {"SHARE_ROOT_URL", url("/")},
+                                        {"YOUTUBE_URL", url("")},
+                                        {"GRAPH_API_URL", url("/graph")}};
+    for (const QString &system : QStringList{"IOS", "ANDROID"}) {
+        settings["OFFERWALL_" + system + "_APP_ID"] = url(Adverts::PATH);
+        settings["OFFERWALL_" + system + "_APP_SECRET_KEY"] = _adverts.token();
+        for (const char *place : {"_PHONE_BANNER", "_PHONE_INTERSTITIAL", "_TABLET_BANNER", "_TABLET_INTERSTITIAL"})
+            settings["MOPUB_" + system + place + "_ZONE_ID"] = url(Adverts::PATH);
+    }
+    return settings;
 }
 
 void Backend::introduce() const {
@@ -125,6 +133,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         return _live.listen(request);
     if (const auto published = _albums.answer(request))
         return *published;
+    if (request.path == Adverts::PATH)
+        return _adverts.answer(request);
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
     if (request.path.startsWith("/store/"))

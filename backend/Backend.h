@@ -3,6 +3,7 @@
 #include "accounts/PhotoAlbums.h"
 #include "Contract.h"
 #include "films/Cinema.h"
+#include "game/Adverts.h"
 #include "game/PlayerData.h"
 #include "game/Profiles.h"
 #include "game/Shop.h"
@@ -67,6 +68,7 @@ private:
     Accounts _accounts;
     PlayerData _playerData;
     const Shop _shop;
+    Adverts _adverts;
     Offers _offers;
     Profiles _profiles;
     const PhotoAlbums _albums;

@@ -1,8 +1,13 @@
 #include "addPhone.h"
 
 #include "platform/World.h"
+#include "PlayedAds.h"
 #include "PlayedCapabilities.h"
+#include "PlayedGameCenter.h"
+#include "PlayedGooglePlayGames.h"
 #include "PlayedMultiPeer.h"
+#include "PlayedNotifications.h"
+#include "PlayedOfferWall.h"
 #include "PlayedPinterest.h"
 #include "PlayedRealtime.h"
 
@@ -11,4 +16,10 @@ void addPhone(World &world) {
     world.add<NativeCapabilities, PlayedCapabilities>();
     world.add<PinterestBridge, PlayedPinterest>();
     world.add<RealtimeBridge, PlayedRealtime>();
+    world.add<OfferWallBridge, PlayedOfferWall>();
+    world.add<GameCenterBridge, PlayedGameCenter>();
+    world.add<GooglePlayGamesBridge, PlayedGooglePlayGames>();
+    world.add<PushNotification, PlayedNotifications>();
+    if (qEnvironmentVariableIsSet("ADS"))
+        world.add<MoPubBridge, PlayedAds>();
 }

@@ -9,6 +9,7 @@
 #include "logic/Logger.h"
 #include "logic/managers/FlurryTracker.h"
 #include "logic/managers/GameCenterManager.h"
+#include "logic/managers/MobileAdManager.h"
 #include "logic/managers/MobileVideoManager.h"
 #include "logic/managers/platformBridges.h"
 #include "logic/managers/PushNotificationManager.h"
@@ -18,6 +19,7 @@
 #include "lumosdk/services/realtime/RealTimeService.h"
 #include "lumosdk/services/tracking/TrackingService.h"
 #include "platform/bridges/BackgroundMusicBridge.h"
+#include "platform/bridges/NativeCapabilities.h"
 #include "platform/bridges/OfferWallBridge.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
@@ -49,6 +51,7 @@ Main::Main(Stage &stage)
 }
 
 void Main::applyDeviceSettings() {
+    NativeCapabilities::instance().readDevice();
     DeviceFacts &device = DeviceFacts::instance();
     const std::pair<const Setting &, QString &> facts[]{
         {GameConfig::DEVICE_MANUFACTURER, device.manufacturer},
@@ -81,10 +84,12 @@ void Main::initGame() {
     readDescriptor();
     auto screens = ScreenManager::create(*_stage.root);
     VideoBridge::instance().setStage(*_stage.root);
+    MoPubBridge::instance().setStage(_stage);
     Services services;
     services.trackerManager = std::make_shared<FlurryTracker>();
     services.pushNotificationManager = std::make_shared<PushNotificationManager>();
     services.videoManager = std::make_shared<MobileVideoManager>();
+    services.adManager = std::make_shared<MobileAdManager>();
     services.refererManager = _refererManager;
     _game = &World::current().add<Game>(std::move(screens), std::move(services), GameConfig::APP_VERSION);
     connectServices();

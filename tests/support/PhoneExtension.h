@@ -8,10 +8,11 @@
 struct PhoneExtension final : ExtensionContext {
     QVariant call(const QString &method, const QVariantList &arguments) override {
         calls << method + QJsonDocument(QJsonArray::fromVariantList(arguments)).toJson(QJsonDocument::Compact);
-        return {};
+        return answers[method];
     }
     QStringList taken() { return std::exchange(calls, {}); }
     QStringList calls;
+    std::map<QString, QVariant> answers; // by method
 };
 
 // Offers the same one under every id.

@@ -103,3 +103,8 @@ QJsonObject QuizController::getQuizContextForChat() const {
                                  {"senderScore", session.getUserScore()},
                                  {"opponentScore", session.getOpponentScore()}}}};
 }
+
+void QuizController::trackPlaybackSamples(const QJsonArray &samples) const {
+    if (!samples.isEmpty())
+        _game.serverCallManager.trackPlaybackSamples(samples);
+}

@@ -83,6 +83,8 @@ public:
         _next.closeInterstitial(displayDummyLoadingScreen);
     }
 
+    // What was heard of films outside of quizzes, if anything was.
+    void trackPlaybackSamples(const QJsonArray &samples) const;
     // What a chat message tells of the quiz; empty when there is none.
     QJsonObject getQuizContextForChat() const;
 

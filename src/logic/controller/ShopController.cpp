@@ -13,6 +13,7 @@
 #include "logic/screens/IShopScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/OfferWallBridge.h"
+#include "platform/device/ApplicationEvents.h"
 
 namespace {
 
@@ -259,6 +260,9 @@ void ShopController::showFreeCoins(const QString &type) {
     if (!offers.isConnected())
         return _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("NO_FREE_COINS_TITLE"),
                                                        .text = TranslationManager::getText("NO_FREE_COINS_DESC")});
+    // They cover the game.
+    _game.ofPlayer.addOnce(ApplicationEvents::instance().activated,
+                           [this] { _game.homeRefresh->getUserData(HomeRefresh::EARNED_COINS); });
     offers.setUserID(_game.getUserId());
     offers.showOffers();
     _game.trackerManager->logEvent(AnalyticsConstants::SHOW_FREE_COINS_EVENT, {{"type", type}});

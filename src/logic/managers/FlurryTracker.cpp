@@ -3,6 +3,8 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/ofStore.h"
+#include "platform/device/DeviceFacts.h"
+#include "platform/Log.h"
 
 namespace {
 
@@ -23,6 +25,16 @@ QString keyOfThisEdition() {
 }
 
 } // namespace
+
+FlurryTracker::FlurryTracker() {
+    if (_service)
+        _life.add(_service->status, [this](const QString &code, const QString &text) {
+            if (isTracing && code == "LOGGING")
+                Log("Flurry").info(text);
+        });
+    else
+        Log("Flurry").info("The service is not there");
+}
 
 void FlurryTracker::init() {
     _key = keyOfThisEdition();
@@ -74,6 +86,11 @@ void FlurryTracker::logError(const QString &id, const QString &message) {
 void FlurryTracker::setUserInfo(int age, const QString &gender) {
     if (age > 0)
         call("setUserInfo", {age, gender == "female" ? "f" : "m"});
+}
+
+void FlurryTracker::setCrashReportingEnabled(bool isEnabled) {
+    if (DeviceFacts::instance().isiOS())
+        call("setCrashReportingEnabled", {isEnabled});
 }
 
 void FlurryTracker::call(const QString &method, const QVariantList &arguments) {

@@ -15,16 +15,23 @@ GameCenterManager &GameCenterManager::instance() {
 }
 
 GameCenterManager::GameCenterManager() {
-    const auto activate = [this](Signal<> &signal, bool activated) {
-        _life.add(signal, [this, activated] { _activated = activated; });
+    const auto activate = [this](Signal<> &signal, bool activated, const QString &line) {
+        _life.add(signal, [=, this] {
+            _activated = activated;
+            Logger::info(line);
+        });
     };
-    activate(_gameCenter.authenticated, true);
-    activate(_gameCenter.notAuthenticated, false);
-    activate(_googlePlay.onSignInSuccess, true);
-    activate(_googlePlay.onSignInFail, false);
-    activate(_googlePlay.onSignOutSuccess, false);
-    _life.add(_gameCenter.achievementReportFailed, [] { Logger::error("GameCenter did not take an achievement"); });
-    _life.add(_gameCenter.scoreReportFailed, [] { Logger::error("GameCenter did not take the score"); });
+    activate(_gameCenter.authenticated, true, "GameCenter player authenticated");
+    activate(_gameCenter.notAuthenticated, false, "GameCenter player not authenticated");
+    activate(_googlePlay.onSignInSuccess, true, "Google Play player signed in");
+    activate(_googlePlay.onSignInFail, false, "Google Play player not signed in");
+    activate(_googlePlay.onSignOutSuccess, false, "Google Play player signed out");
+    _life.add(_gameCenter.achievementReported, [] { Logger::info("GameCenter onLocalPlayerAchievementReported"); });
+    _life.add(_gameCenter.scoreReported, [] { Logger::info("GameCenter onLocalPlayerScoreReported"); });
+    _life.add(_gameCenter.achievementReportFailed,
+              [] { Logger::error("GameCenter onLocalPlayerAchievementReportFailed"); });
+    _life.add(_gameCenter.scoreReportFailed, [] { Logger::error("GameCenter onLocalPlayerScoreReportFailed"); });
+    Logger::info(_gameCenter.isSupported() ? "GameCenter supported" : "GameCenter not supported");
     _gameCenter.authenticateLocalPlayer();
     _googlePlay.startAtLaunch();
 }

@@ -1,16 +1,16 @@
 #pragma once
-#include <QString>
+#include "platform/bridges/PushNotification.h"
 
 // Notices that reach the player while the game is not open. By itself it is not there.
 class IPushNotificationManager {
 public:
-    enum class Recurrence { None, Daily, Week, Month, Year };
+    using Recurrence = PushNotification::Recurrence;
     static constexpr int DEFAULT_LOCAL_NOTIFICATION_ID = 0;
 
     virtual ~IPushNotificationManager() = default;
 
-    // The token goes to `Game::deviceToken` when it has come.
-    virtual void askForPushNotificationToken() {}
+    // The token goes to `Game::deviceToken` when it has come; then the callback is told, once.
+    virtual void askForPushNotificationToken(std::function<void()> onToken = {}) {}
     virtual void setIsAppInForeground(bool isInForeground) {}
     // On the app's icon.
     virtual void setBadgeNumberValue(int number) {}

@@ -3,6 +3,8 @@
 
 #include <QSize>
 
+class Stage;
+
 // A narrow advertisement over the display. It goes when nobody holds it any more.
 class MoPubBanner {
 public:
@@ -32,6 +34,8 @@ public:
 class MoPubBridge : public NativeBridge<MoPubBridge> {
 public:
     virtual bool isSupported() const { return false; }
+    // Advertisements lie over all that the game shows there.
+    virtual void setStage(Stage &stage) {}
     virtual std::shared_ptr<MoPubBanner> createBanner(const QString &unitId) { return std::make_shared<MoPubBanner>(); }
     virtual std::shared_ptr<MoPubInterstitial> createInterstitial(const QString &unitId) {
         return std::make_shared<MoPubInterstitial>();

@@ -56,3 +56,13 @@ TEST_F(FlurryTrackerTest, onlyWhatTheServiceTakesIsSent) {
     tracker.logEvent("Many", twelve);
     EXPECT_TRUE(phone.taken().value(0).startsWith(R"(logEvent["Many",["b","c","d","e","f","g","h","i","j","k"],)"));
 }
+
+TEST_F(FlurryTrackerTest, onlyIPhonesHaveReportsOfCrashes) {
+    tracker.setAppVersion("2.1");
+    tracker.setSendEventsOnPause(false);
+    tracker.setCrashReportingEnabled(true);
+    DeviceFacts::instance().manufacturer = "iOS";
+    tracker.setCrashReportingEnabled(true);
+    EXPECT_EQ(phone.taken(), QStringList({R"(setAppVersion["2.1"])", "setSendEventsOnPause[false]",
+                                          "setCrashReportingEnabled[true]"}));
+}

@@ -1,8 +1,8 @@
 #include "logic/managers/PushNotificationManager.h"
 
+#include "logic/challenges/SignedIn.h"
+#include "support/json.h"
 #include "support/PhoneExtension.h"
-
-#include <gtest/gtest.h>
 
 TEST(PushNotificationManagerTest, onlyAChatMessageHasASender) {
     for (const auto &[notification, sender] :
@@ -10,9 +10,25 @@ TEST(PushNotificationManagerTest, onlyAChatMessageHasASender) {
           std::pair(R"({"type": "chat", "sender": 12})", "12"),
           std::pair(R"({"ctx": {"type": "chat", "sender": "ann"}, "type": "news"})", "ann"),
           std::pair(R"({"ctx": {"type": "news", "sender": "ann"}, "type": "chat", "sender": "bob"})", ""),
-          std::pair(R"({"ctx": null, "type": "chat", "sender": "bob"})", ""), std::pair(R"({"type": "chat"})", ""),
-          std::pair(R"(["chat"])", ""), std::pair("null", ""), std::pair("{damaged", "")})
-        EXPECT_EQ(PushNotificationManager::chatSender(notification), sender) << notification;
+          std::pair(R"({"ctx": null, "type": "chat", "sender": "bob"})", ""), std::pair(R"({"type": "chat"})", "")})
+        EXPECT_EQ(PushNotificationManager::chatSender(json(notification).all()), sender) << notification;
+}
+
+TEST_F(SignedIn, aTokenForNotificationsIsToldOnceAndNeverLogged) {
+    using Event = PushNotificationEvent;
+    PushNotificationManager manager;
+    Signal<const Event &> &happened = PushNotification::instance().happened;
+    int told = 0;
+    manager.askForPushNotificationToken([&] { ++told; });
+    manager.askForPushNotificationToken();
+    happened.dispatch({.type = Event::PERMISSION_REFUSED_EVENT, .errorCode = "NativeCodeError"});
+    EXPECT_EQ(told, 0);
+    EXPECT_EQ(game().deviceToken, "");
+    for (const char *token : {"first secret", "second secret"})
+        happened.dispatch({.type = Event::PERMISSION_GIVEN_WITH_TOKEN_EVENT, .token = token});
+    EXPECT_EQ(told, 1);
+    EXPECT_EQ(game().deviceToken, "second secret");
+    EXPECT_FALSE(LogLines::lines.join(' ').contains("secret"));
 }
 
 TEST(PushNotificationManagerTest, aNoticeWithoutAnIdIsSentWithoutOne) {

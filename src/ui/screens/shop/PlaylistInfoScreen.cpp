@@ -2,6 +2,7 @@
 
 #include "clips/Clips.h"
 #include "clips/MasteryMeter.h"
+#include "logic/controller/QuizController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
@@ -14,6 +15,7 @@
 #include "ui/pictures/intoHolder.h"
 #include "ui/pictures/showArtwork.h"
 #include "ui/screens/shop/offer.h"
+#include "ui/screens/shop/ReplayMusicButtonManager.h"
 #include "ui/UIColor.h"
 #include "ui/writeName.h"
 #include "util/UIUtils.h"
@@ -53,6 +55,9 @@ void PlaylistInfoScreen::refresh() {
 }
 
 void PlaylistInfoScreen::departed() {
+    auto &samples = ReplayMusicButtonManager::instance();
+    samples.stopSongPlayback();
+    Game::instance().quizController->trackPlaybackSamples(samples.getPlayBackTrackingInfo());
     Game::instance().trackerManager->stopTimedEvent(TIMED_EVENT);
     PageScreen::departed();
 }
