@@ -1,6 +1,7 @@
 #include "catalogue/Catalogue.h"
 
 #include "catalogue/Dice.h"
+#include "logic/records/MasteryManager.h"
 #include "platform/data/Json.h"
 
 #include <algorithm>
@@ -45,6 +46,14 @@ Catalogue::Catalogue()
         for (const Film &film : _films)
             if (std::ranges::any_of(film.words(), [&](const QString &word) { return playlist.words.contains(word); }))
                 playlist.films.push_back(&film);
+    // The catalogue goes from setting to setting, while the films that are open at first shall be a bit of everything.
+    for (Playlist &playlist : playlists)
+        std::ranges::shuffle(playlist.films, QRandomGenerator(playlist.id.toUInt())); // the same each time
+}
+
+std::span<const Film *const> Playlist::filmsAt(int level) const {
+    constexpr size_t LEVELS = std::size(MasteryManager::LEVEL_THRESHOLD), AT_FIRST = 5;
+    return std::span(films).first(films.size() * (AT_FIRST + size_t(level)) / (AT_FIRST + LEVELS));
 }
 
 const Film *Catalogue::film(const QString &id) const {
