@@ -95,7 +95,7 @@ void Turns::create(Challenge &challenge, const QString &player, const Playlist &
 // Films that neither player has seen lately, and of them those that the stars of one of the two have opened. The
 // stand-in's own players never tire.
 std::vector<const Film *> Turns::chooseFilms(const Challenge &challenge, const Playlist &playlist) {
-    constexpr qsizetype RECENT = 10 * QUESTIONS_OF_QUIZ;
+    constexpr qsizetype RECENT = 15 * QUESTIONS_OF_QUIZ; // some of these quizzes have yet to be played
     int level = 0;
     std::vector<QStringList *> seen;
     for (const QString &id : {challenge.a, challenge.b}) {
