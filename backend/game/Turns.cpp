@@ -92,8 +92,8 @@ void Turns::create(Challenge &challenge, const QString &player, const Playlist &
     challenge.quiz = std::move(quiz);
 }
 
-// Films that neither player has seen lately, and of them those that the stars of one of the two have opened. The
-// stand-in's own players never tire.
+// Films that neither player has seen lately; of them those that can be shown at once, and then those that the stars of
+// one of the two have opened. The stand-in's own players never tire.
 std::vector<const Film *> Turns::chooseFilms(const Challenge &challenge, const Playlist &playlist) {
     constexpr qsizetype RECENT = 15 * QUESTIONS_OF_QUIZ; // some of these quizzes have yet to be played
     int level = 0;
@@ -110,7 +110,8 @@ std::vector<const Film *> Turns::chooseFilms(const Challenge &challenge, const P
         for (const QStringList *list : seen)
             if (const qsizetype place = list->lastIndexOf(film->id); place >= 0)
                 since = std::min(since, list->size() - place);
-        return std::tuple(since <= RECENT, std::ranges::find(open, film) == open.end(), isReady && !isReady(*film), -since);
+        return std::tuple(since <= RECENT, isReady && !isReady(*film), std::ranges::find(open, film) == open.end(),
+                          -since);
     };
     auto films = playlist.films;
     shuffle(films);

@@ -18,7 +18,7 @@ public:
     // One of them whom the player could meet next, or none when there is a game with each.
     const Rival *strangerTo(const Player &player) const;
 
-    // Whether a film can be shown at once. A quiz takes such films as long as there are any that are not worn out.
+    // Whether a film can be shown at once.
     std::function<bool(const Film &)> isReady;
 
     // What a chat message about a quiz carries along.
