@@ -5,6 +5,7 @@
 #include "platform/data/Json.h"
 
 #include <algorithm>
+#include <map>
 #include <QFile>
 
 namespace backend {
@@ -91,7 +92,10 @@ std::vector<const Film *> Catalogue::wrongAnswers(const Film &right, const QStri
     // Who sees a cat in a harbour shall not find the only title with a cat, nor the only one with a ship.
     choose(1, [&](const Film &film) { return film.sharesExtra(right); });
     choose(1, [&](const Film &film) { return film.setting == right.setting; });
-    std::ranges::stable_sort(others, std::greater(), [&](const Film *film) { return film->likeness(right); });
+    std::map<const Film *, int> likeness;
+    for (const Film *film : others)
+        likeness[film] = film->likeness(right);
+    std::ranges::stable_sort(others, std::greater(), [&](const Film *film) { return likeness[film]; });
     std::shuffle(others.begin(), others.begin() + std::min(others.size(), ALIKE), dice());
     choose(NEEDED - chosen.size(), [](const Film &) { return true; });
     shuffle(chosen); // or their order tells which is which
