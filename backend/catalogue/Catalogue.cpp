@@ -1,9 +1,11 @@
 #include "catalogue/Catalogue.h"
 
 #include "catalogue/Dice.h"
+#include "logic/records/MasteryManager.h"
 #include "platform/data/Json.h"
 
 #include <algorithm>
+#include <map>
 #include <QFile>
 
 namespace backend {
@@ -45,6 +47,14 @@ Catalogue::Catalogue()
         for (const Film &film : _films)
             if (std::ranges::any_of(film.words, [&](const QString &word) { return playlist.words.contains(word); }))
                 playlist.films.push_back(&film);
+    // The catalogue goes from setting to setting, while the films that are open at first shall be a bit of everything.
+    for (Playlist &playlist : playlists)
+        std::ranges::shuffle(playlist.films, QRandomGenerator(playlist.id.toUInt())); // the same each time
+}
+
+std::span<const Film *const> Playlist::filmsAt(int level) const {
+    constexpr size_t LEVELS = std::size(MasteryManager::LEVEL_THRESHOLD), AT_FIRST = 5;
+    return std::span(films).first(films.size() * (AT_FIRST + size_t(level)) / (AT_FIRST + LEVELS));
 }
 
 const Film *Catalogue::film(const QString &id) const {
@@ -82,11 +92,10 @@ std::vector<const Film *> Catalogue::wrongAnswers(const Film &right, const QStri
     // Who sees a cat in a harbour shall not find the only title with a cat, nor the only one with a ship.
     choose(1, [&](const Film &film) { return film.sharesExtra(right); });
     choose(1, [&](const Film &film) { return film.setting == right.setting; });
-    std::vector<std::pair<int, const Film *>> byLikeness;
+    std::map<const Film *, int> likeness;
     for (const Film *film : others)
-        byLikeness.emplace_back(film->likeness(right), film);
-    std::ranges::stable_sort(byLikeness, std::greater(), [](const auto &entry) { return entry.first; });
-    std::ranges::transform(byLikeness, others.begin(), [](const auto &entry) { return entry.second; });
+        likeness[film] = film->likeness(right);
+    std::ranges::stable_sort(others, std::greater(), [&](const Film *film) { return likeness[film]; });
     std::shuffle(others.begin(), others.begin() + std::min(others.size(), ALIKE), dice());
     choose(NEEDED - chosen.size(), [](const Film &) { return true; });
     shuffle(chosen); // or their order tells which is which

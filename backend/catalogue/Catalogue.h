@@ -2,6 +2,7 @@
 #include "catalogue/Film.h"
 #include "logic/records/ScoreFormula.h"
 
+#include <span>
 #include <vector>
 
 namespace backend {
@@ -22,6 +23,9 @@ struct Playlist {
     int addedAt;   // above 0 for a new one, and higher for a newer one
     QStringList words;
     std::vector<const Film *> films = {};
+
+    // The first ones are open to everybody, and each level that a player reaches in it brings some more.
+    std::span<const Film *const> filmsAt(int level) const;
 };
 
 // A player of the stand-in's own.

@@ -87,12 +87,34 @@ bool Cinema::isReady(const Film &film) const {
 void Cinema::prepareAll() {
     for (const Film &film : _catalogue.films())
         _toPrepare.push_back(&film);
-    const QStringList first = _catalogue.rules.object("newPlayer").texts("playlists");
-    for (size_t i = QUESTIONS_OF_QUIZ; i-- > 0;)
-        for (const Playlist &playlist : _catalogue.playlists)
-            if (first.contains(playlist.id) && i < playlist.films.size())
-                _toPrepare.push_back(playlist.films[i]);
+    std::ranges::reverse_copy(firstFilms(), std::back_inserter(_toPrepare));
     startJobs();
+}
+
+std::vector<const Film *> Cinema::firstFilms() const {
+    const QStringList owned = _catalogue.rules.object("newPlayer").texts("playlists");
+    std::map<const Playlist *, int> missing;
+    for (const Playlist &playlist : _catalogue.playlists)
+        if (owned.contains(playlist.id))
+            missing[&playlist] = QUESTIONS_OF_QUIZ;
+    const auto helps = [](const auto &entry, const Film &film) {
+        const auto &films = entry.first->films;
+        return entry.second > 0 && std::ranges::find(films, &film) != films.end();
+    };
+    std::vector<const Film *> chosen;
+    const auto value = [&](const Film &film) {
+        const bool isChosen = std::ranges::find(chosen, &film) != chosen.end();
+        return isChosen ? 0 : std::ranges::count_if(missing, [&](const auto &entry) { return helps(entry, film); });
+    };
+    while (true) {
+        const Film &best = *std::ranges::max_element(_catalogue.films(), {}, value);
+        if (value(best) == 0)
+            return chosen;
+        chosen.push_back(&best);
+        for (auto &entry : missing)
+            if (helps(entry, best))
+                --entry.second;
+    }
 }
 
 QString Cinema::pathOf(const QString &film, const QString &size) const {

@@ -33,6 +33,8 @@ private:
     QString pathOf(const QString &film, const QString &size) const;
     bool isMade(const QString &film) const;
     Answer film(const QString &id, const QString &path);
+    // As few as possible with which each playlist of a newcomer has a whole quiz.
+    std::vector<const Film *> firstFilms() const;
     void startJobs();
     void end(const QString &film);
     Answer picture(const QString &kind, const QString &id) const;

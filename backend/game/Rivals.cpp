@@ -31,6 +31,7 @@ void Rivals::catchUp() {
             if (const Rival *rival = _catalogue.rival(player);
                 rival && challenge.quiz.isTurnOf(player) && hasPassed(rival->pace, double(challenge.quiz.waitingSince)))
                 play(challenge, *rival);
+    beginGames();
     for (auto &[id, contact] : _state.contacts)
         for (const QString &player : {contact.a, contact.b})
             if (const Rival *rival = _catalogue.rival(player))
@@ -67,20 +68,56 @@ bool Rivals::hasPassed(double seconds, double since) const {
     return exactTime() - since >= seconds * patience;
 }
 
+// Now and then somebody new has a quiz for a player who knows the game, unless enough of them wait already.
+void Rivals::beginGames() {
+    constexpr int PAUSE = 240, QUIZZES = 2, MOST_WAITING = 2, MOST_GAMES = 8;
+    for (auto &[id, player] : _state.players) {
+        const double last = double(std::max(player.created, player.challengedAt));
+        if (!player.hasJoined || _catalogue.rival(id) || player.quizzes < QUIZZES || exactTime() - last < PAUSE)
+            continue;
+        int games = 0, waiting = 0;
+        for (const auto &[number, challenge] : _state.challenges) {
+            games += challenge.has(id);
+            waiting += challenge.b == id && !challenge.lastCompleted();
+        }
+        const Rival *const rival = _turns.strangerTo(player);
+        if (!rival || games >= MOST_GAMES || waiting >= MOST_WAITING)
+            continue;
+        player.challengedAt = now();
+        sendQuiz(_turns.begin(rival->id, id, true), *rival);
+    }
+}
+
 // The player's quiz, then one of their own.
 void Rivals::play(Challenge &challenge, const Rival &rival) {
+    _turns.answer(challenge, *_state.player(rival.id), answersTo(challenge.quiz, rival));
+    sendQuiz(challenge, rival);
+}
+
+// Mostly from a playlist that the opponent has, whose stars add up; the others are there to be wished for.
+void Rivals::sendQuiz(Challenge &challenge, const Rival &rival) {
+    constexpr double OTHERS = 0.25;
+    const QStringList &owned = _state.player(challenge.other(rival.id))->playlists;
+    const auto &all = _catalogue.playlists;
+    const Playlist *const playlist = owned.isEmpty() || Random::next() < OTHERS
+                                         ? &all[Random::below(all.size())]
+                                         : _catalogue.playlist(owned[qsizetype(Random::below(size_t(owned.size())))]);
     Player &player = *_state.player(rival.id);
     player.lastSeen = now();
-    _turns.answer(challenge, player, answersTo(challenge.quiz, rival));
-    const auto &playlists = _catalogue.playlists;
-    _turns.create(challenge, rival.id, playlists[size_t(Random::next() * double(playlists.size()))]);
+    _turns.create(challenge, rival.id, *playlist);
     _turns.answer(challenge, player, answersTo(challenge.quiz, rival));
 }
 
+// Nobody is lucky or unlucky all along: what differs is by one answer at most, and which ones are right.
 std::vector<Answer> Rivals::answersTo(const Quiz &quiz, const Rival &rival) const {
+    std::vector<bool> rights(quiz.questions.size());
+    const double most = double(rights.size());
+    const double count = std::clamp(rival.skill * most + 2 * Random::next() - 1, 0., most);
+    std::fill_n(rights.begin(), std::lround(count), true);
+    shuffle(rights);
     std::vector<Answer> answers;
     for (const Question &question : quiz.questions) {
-        const bool isRight = Random::next() < rival.skill;
+        const bool isRight = rights[answers.size()];
         const int wrong = (question.answerIndex + 1 + int(Random::next() * 3)) % 4;
         const double seconds = std::clamp(rival.seconds * (0.5 + Random::next()), 0.5, 9.9);
         answers.push_back({int(seconds * 10) * 100, isRight ? question.answerIndex : wrong});

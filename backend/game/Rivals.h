@@ -18,7 +18,9 @@ public:
 
 private:
     bool hasPassed(double seconds, double since) const;
+    void beginGames();
     void play(Challenge &challenge, const Rival &rival);
+    void sendQuiz(Challenge &challenge, const Rival &rival);
     std::vector<Answer> answersTo(const Quiz &quiz, const Rival &rival) const;
     void talk(Contact &contact, const Rival &rival);
     void say(Contact &contact, const Rival &rival, const QString &text);

@@ -2,6 +2,7 @@
 
 #include "catalogue/Dice.h"
 #include "game/Score.h"
+#include "logic/records/MasteryManager.h"
 #include "logic/records/quizSize.h"
 #include "logic/server/Errors.h"
 #include "state/Time.h"
@@ -73,10 +74,7 @@ Challenge &Turns::begin(const QString &player, const QString &opponent, bool isR
 }
 
 void Turns::create(Challenge &challenge, const QString &player, const Playlist &playlist) {
-    auto films = playlist.films;
-    shuffle(films);
-    if (isReady)
-        std::ranges::stable_partition(films, [this](const Film *film) { return isReady(*film); });
+    const auto films = chooseFilms(challenge, playlist);
     Quiz quiz;
     quiz.createdAt = std::max(now(), challenge.quiz.createdAt + 1); // it is known by this time
     quiz.createdBy = player;
@@ -92,6 +90,39 @@ void Turns::create(Challenge &challenge, const QString &player, const Playlist &
     if (challenge.quiz.isCompleted())
         challenge.previous = std::move(challenge.quiz);
     challenge.quiz = std::move(quiz);
+}
+
+// Films that neither player has seen lately; of them those that can be shown at once, and then those that the stars of
+// one of the two have opened. The stand-in's own players never tire.
+std::vector<const Film *> Turns::chooseFilms(const Challenge &challenge, const Playlist &playlist) {
+    constexpr qsizetype RECENT = 15 * QUESTIONS_OF_QUIZ; // some of these quizzes have yet to be played
+    int level = 0;
+    std::vector<QStringList *> seen;
+    for (const QString &id : {challenge.a, challenge.b}) {
+        Player &player = *_state.player(id);
+        level = std::max(level, MasteryManager::getMasteryFromXp(player.masteryOf(playlist.id)).level);
+        if (!_catalogue.rival(id))
+            seen.push_back(&player.films);
+    }
+    const auto open = playlist.filmsAt(level);
+    const auto rank = [&](const Film *film) {
+        qsizetype since = std::numeric_limits<qsizetype>::max(); // films
+        for (const QStringList *list : seen)
+            if (const qsizetype place = list->lastIndexOf(film->id); place >= 0)
+                since = std::min(since, list->size() - place);
+        return std::tuple(since <= RECENT, isReady && !isReady(*film), std::ranges::find(open, film) == open.end(),
+                          -since);
+    };
+    auto films = playlist.films;
+    shuffle(films);
+    std::ranges::stable_sort(films, {}, rank);
+    films.resize(QUESTIONS_OF_QUIZ);
+    for (QStringList *list : seen)
+        for (const Film *film : films) {
+            list->removeOne(film->id);
+            *list << film->id;
+        }
+    return films;
 }
 
 void Turns::answer(Challenge &challenge, Player &player, std::vector<Answer> answers) {
@@ -168,18 +199,19 @@ QString Turns::opponentMeantBy(const Call &call) {
         invited.firstName = call.json("inviteData")["fbName"].toString();
         return invited.id;
     }
-    return randomOpponentOf(call.player());
+    if (const Rival *rival = strangerTo(call.player()))
+        return rival->id;
+    throw Refusal{Errors::RANDOM_OPPONENT_FAILED};
 }
 
-QString Turns::randomOpponentOf(const Player &player) const {
+const Rival *Turns::strangerTo(const Player &player) const {
     auto rivals = _catalogue.rivals;
     std::erase_if(rivals, [&](const Rival &rival) { return _state.challenge(player.id, rival.id); });
     if (rivals.empty())
-        throw Refusal{Errors::RANDOM_OPPONENT_FAILED};
-    // A newcomer meets the weakest first.
+        return nullptr;
+    // A newcomer meets the weakest first, then one of a few who are hardly better, and so on.
     std::ranges::sort(rivals, {}, &Rival::skill);
-    const size_t choice = std::min(rivals.size(), size_t(3 + player.quizzes));
-    return rivals[size_t(Random::next() * double(choice))].id;
+    return _catalogue.rival(rivals[Random::below(std::min(rivals.size(), size_t(1 + player.quizzes / 2)))].id);
 }
 
 void Turns::checkRoomFor(const Player &player, const QString &opponentId) const {

@@ -15,16 +15,19 @@ public:
     void create(Challenge &challenge, const QString &player, const Playlist &playlist);
     void answer(Challenge &challenge, Player &player, std::vector<Answer> answers);
 
-    // Whether a film can be shown at once. A quiz takes such films as long as there are any.
+    // One of them whom the player could meet next, or none when there is a game with each.
+    const Rival *strangerTo(const Player &player) const;
+
+    // Whether a film can be shown at once.
     std::function<bool(const Film &)> isReady;
 
     // What a chat message about a quiz carries along.
     QJsonObject chatContext(const Player &player, const QString &opponent, qint64 createdAt) const;
 
 private:
+    std::vector<const Film *> chooseFilms(const Challenge &challenge, const Playlist &playlist);
     QJsonObject getQuiz(const Call &call);
     QString opponentMeantBy(const Call &call);
-    QString randomOpponentOf(const Player &player) const;
     void checkRoomFor(const Player &player, const QString &opponentId) const;
     QJsonObject finish(const Call &call);
     QJsonObject remove(const Call &call);

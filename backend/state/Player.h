@@ -28,9 +28,11 @@ struct Player {
     std::map<QString, double> records; // what achievements are given for, by their kind
     QStringList achievements;          // ids
     QStringList likes;                 // films
+    QStringList films;                 // of all quizzes, the latest last
     QJsonObject settings, flags;
     int bestWeeklyScore = 0, quizzes = 0;
-    qint64 week = 0; // the end of the last one that the player has heard of
+    qint64 week = 0;         // the end of the last one that the player has heard of
+    qint64 challengedAt = 0; // when one of the stand-in's own players last began a game
 
     QString givenUsername() const { return "lumo_" + id; } // until the player chooses one
     bool isVip(qint64 now) const { return vipUntil > now; }
@@ -68,11 +70,13 @@ struct Player {
         field("records", records);
         field("achievements", achievements);
         field("likes", likes);
+        field("films", films);
         field("settings", settings);
         field("flags", flags);
         field("bestWeeklyScore", bestWeeklyScore);
         field("quizzes", quizzes);
         field("week", week);
+        field("challengedAt", challengedAt);
     }
 };
 

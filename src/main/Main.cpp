@@ -13,6 +13,7 @@
 #include "logic/managers/MobileVideoManager.h"
 #include "logic/managers/platformBridges.h"
 #include "logic/managers/PushNotificationManager.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
@@ -21,6 +22,7 @@
 #include "platform/bridges/BackgroundMusicBridge.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/bridges/OfferWallBridge.h"
+#include "platform/device/AddressGate.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/display/rectangle.h"
@@ -96,6 +98,10 @@ void Main::initGame() {
     ApplicationEvents &events = ApplicationEvents::instance();
     _life.add(events.deactivated, [this] { onFocusOut(); });
     _life.add(events.activated, [this] { onFocusIn(); });
+    _life.add(AddressGate::instance().notOpened, [this] {
+        _game->currentScreen.showOneButtonPopup({.title = TranslationManager::getText("NOTHING_OPENS_POPUP_TITLE"),
+                                                 .text = TranslationManager::getText("NOTHING_OPENS_POPUP_BODY")});
+    });
     configurePlatform();
     verifyUser();
 }

@@ -6,14 +6,14 @@ TEST_F(Backend, aPurchaseWhoseAnswerWasLostIsMadeOnce) {
     const auto buy = [&](const QString &playlist) {
         return ann->game(&ServerCallManager::purchaseGenre, ann->id, playlist, false);
     };
-    const int cash = backend.state.player(ann->id)->cash, price = backend.catalogue.playlist("7")->price;
+    const int price = backend.catalogue.playlist("7")->price;
+    backend.state.player(ann->id)->cash = price + 5;
     backend.next("/game/user/playlist/add",
                  [](const QJsonObject &answer) { return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST); });
-    EXPECT_EQ(buy("7")["cash"], cash - price);
+    EXPECT_EQ(buy("7")["cash"], 5);
     EXPECT_EQ(backend.server.count("/game/user/playlist/add"), 2);
     EXPECT_EQ(buy("7")["error"], "GenreAlreadyOwned");
     EXPECT_EQ(buy("99")["error"], "MissingGenre");
-    backend.state.player(ann->id)->cash = 1;
     EXPECT_EQ(buy("8")["error"], "NotEnoughCash");
 }
 

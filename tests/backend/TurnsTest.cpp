@@ -1,5 +1,8 @@
 #include "backend/Visitor.h"
+#include "logic/records/MasteryManager.h"
 #include "logic/records/Quiz.h"
+#include "logic/records/quizSize.h"
+#include "platform/data/Random.h"
 
 using Turns = BackendTest;
 
@@ -21,6 +24,14 @@ void play(Visitor &player, const QString &opponent, const QString &playlist, int
     turn.remove("playlistId");
     turn["answers"] = answers(quiz, right);
     player.game(&ServerCallManager::sendQuizResult, turn);
+}
+
+// What the quiz that is under way between them shows.
+QStringList filmsOf(backend::Backend &backend, const QString &player, const QString &opponent) {
+    QStringList films;
+    for (const backend::Question &question : backend.state.challenge(player, opponent)->quiz.questions)
+        films << question.films[question.answerIndex];
+    return films;
 }
 
 // Each week with the games won by the player and by the opponent, and how often each has sent which playlist.
@@ -88,7 +99,7 @@ TEST_F(Turns, aRivalPlaysByItself) {
     QJsonObject random{{"userId", ann->id}, {"random", 1}, {"playlistId", "1"}};
     const QJsonObject begun = ann->game(&ServerCallManager::getQuiz, random);
     const QString rival = begun["opponentId"].toString();
-    ASSERT_TRUE(backend.catalogue.rival(rival));
+    EXPECT_EQ(rival, std::ranges::min(backend.catalogue.rivals, {}, &backend::Rival::skill).id) << "to begin with";
     const QJsonObject result{
         {"userId", ann->id}, {"opponentId", rival}, {"answers", answers(begun["quiz"].toObject(), 3)}};
     ann->game(&ServerCallManager::sendQuizResult, result);
@@ -141,4 +152,63 @@ TEST_F(Turns, statisticsTellOfAllWeeksSinceTheFirstQuiz) {
     EXPECT_EQ(statistics(*ann, rival), QStringList());
     play(*ann, rival, "1", 5);
     EXPECT_EQ(statistics(*ann, rival), QStringList("0:0, 1 1:0"));
+}
+
+TEST_F(Turns, noFilmComesTwiceInTenQuizzes) {
+    constexpr int QUIZZES = 10;
+    Random::seed(1);
+    Visitor ben(backend);
+    ben.signUp("ben@x.org");
+    const QStringList playlists = backend.state.player(ann->id)->playlists;
+    std::set<QString> films;
+    for (int quiz = 0; quiz < QUIZZES; ++quiz) {
+        Visitor &creator = quiz % 2 ? ben : *ann, &other = quiz % 2 ? *ann : ben;
+        play(creator, other.id, playlists[quiz % playlists.size()], 2);
+        for (const QString &film : filmsOf(backend, ann->id, ben.id))
+            films.insert(film);
+        play(other, creator.id, "", 2);
+    }
+    EXPECT_EQ(films.size(), QUIZZES * QUESTIONS_OF_QUIZ);
+}
+
+TEST_F(Turns, aStarBringsFilmsThatWereNotThereBefore) {
+    const backend::Playlist &playlist = backend.catalogue.playlists.front();
+    const auto filmsAt = [&](int level) {
+        QStringList ids;
+        for (const backend::Film *film : playlist.filmsAt(level))
+            ids << film->id;
+        return ids;
+    };
+    const auto playWith = [&](size_t rival) {
+        play(*ann, backend.catalogue.rivals[rival].id, playlist.id, 0);
+        return filmsOf(backend, ann->id, backend.catalogue.rivals[rival].id);
+    };
+    for (const QStringList open = filmsAt(0); const QString &film : playWith(0))
+        EXPECT_TRUE(open.contains(film)) << qPrintable(film);
+
+    backend::Player &player = *backend.state.player(ann->id);
+    player.films = filmsAt(0);
+    player.mastery[playlist.id] = MasteryManager::LEVEL_THRESHOLD[0];
+    const QStringList opened = filmsAt(1).mid(player.films.size()), next = playWith(1);
+    ASSERT_GE(opened.size(), 2);
+    EXPECT_EQ(std::ranges::count_if(opened, [&](const QString &film) { return next.contains(film); }),
+              std::min(opened.size(), qsizetype(QUESTIONS_OF_QUIZ)));
+}
+
+TEST_F(Turns, rivalsBeginGamesWithWhoeverKnowsTheGame) {
+    constexpr int DAY = 86'400'000;
+    const auto begun = [&] {
+        const QJsonArray challenges = ann->data()["pvp"].toArray();
+        return std::ranges::count_if(challenges, [&](const QJsonValue &challenge) {
+            return challenge["bId"] == ann->id && challenge["quiz"]["currentState"] == "secondPlayerTurn";
+        });
+    };
+    world.clock.setWallTime(world.clock.wallTime() + DAY);
+    EXPECT_EQ(begun(), 0) << "she has yet to find out";
+    for (size_t rival : {0, 1})
+        play(*ann, backend.catalogue.rivals[rival].id, "1", 3);
+    for (const int expected : {1, 2, 2}) {
+        EXPECT_EQ(begun(), expected);
+        world.clock.setWallTime(world.clock.wallTime() + DAY);
+    }
 }

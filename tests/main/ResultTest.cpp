@@ -65,7 +65,7 @@ TEST_F(ResultTest, resultsLeadThroughAChallenge) {
     game.wait(1000);
     begin({{"opponentId", rival}});
     ASSERT_TRUE(hub.quizManager->hasPreviousQuiz());
-    hub.quizController->showPreviousQuizScreen();
+    game.wait(1000); // until the curtain has closed over the next quiz
     const int cash = CashAmountUIManager::get();
     game.choose("container.nextButton");
     game.wait(12'000);

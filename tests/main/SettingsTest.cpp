@@ -63,6 +63,13 @@ TEST_F(SettingsTest, helpAndRulesOpenOutside) {
     EXPECT_EQ(opened, QStringList({"https://help.trivella.example/", "https://www.trivella.example/terms-of-use"}));
 }
 
+TEST_F(SettingsTest, helpSaysSoWhereThereIsNoBrowser) { // as on a display that is only played
+    settings.showSettingsScreen();
+    game.choose("helpBtn");
+    EXPECT_TRUE(game.says("Nothing here opens that"));
+    game.savePicture("NothingOpens");
+}
+
 TEST_F(SettingsTest, choicesAreKeptAsThePlayerLeaves) {
     settings.showSettingsScreen();
     game.choose("advancedBtn");

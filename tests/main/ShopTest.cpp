@@ -19,6 +19,11 @@ struct ShopTest : testing::Test {
     HeardSounds &sounds = *heard;
     ShopController &shop = *Game::instance().shopController;
 
+    ShopTest() {
+        constexpr int PURSE = 60;
+        known().cash = PURSE;
+        user().setCash(PURSE);
+    }
     static GameUser &user() { return *Game::instance().getUser(); }
     backend::Player &known() { return *server.state.player(user().id); }
     void expectToAgreeWithServer() {

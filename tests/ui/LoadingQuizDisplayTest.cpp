@@ -95,12 +95,14 @@ TEST_F(LoadingQuiz, countsDownOnceAndInTime) {
 TEST_F(LoadingQuiz, aResultThatIsToBeSeenFirstWaitsForTheScene) {
     EXPECT_FALSE(display->willDisplayPreviousScreen());
     display->waitForLoadingDoneToDisplayResultScreen();
+    game.tick(10); // the curtain closes
     EXPECT_EQ(std::exchange(screens->shown, {}), QStringList("showResultScreen")) << "the scene was complete";
     EXPECT_TRUE(display->updateLoadingCount(1));
     display->waitForLoadingDoneToDisplayResultScreen();
     EXPECT_FALSE(display->updateLoadingCount(2)) << "no film is needed yet";
     EXPECT_EQ(screens->shown, QStringList());
     EXPECT_TRUE(display->willDisplayPreviousScreen());
+    game.tick(10);
     EXPECT_EQ(screens->shown, QStringList("showResultScreen"));
 }
 

@@ -269,7 +269,7 @@ TEST_F(PlayQuizScreenTest, theResultOfTheQuizBeforeWaitsUntilThePlayersHaveMet) 
     game.screens->showResultScreen(quiz, {}, false, true);
     game.tick(5);
     EXPECT_TRUE(game.screens->current<PlayQuizScreen>());
-    game.tick(15);
+    game.tick(25);
     EXPECT_FALSE(game.screens->current<PlayQuizScreen>());
     EXPECT_EQ(game.sounds.names.count("countDown"), 0);
 }

@@ -37,6 +37,10 @@ private:
     const Callback _onShown;
 };
 
+struct CrowdedPage final : Page {
+    bool hasRoomForNotifications() const override { return false; }
+};
+
 class RecordedPage final : public Page, public UnstackableScreen {
 public:
     std::any getData() const override { return _title; }
@@ -193,9 +197,12 @@ TEST_F(ScreenManagerTest, theBannerShowsOnABareHomeList) {
     EXPECT_EQ(heard(), "no banner");
 }
 
-TEST_F(ScreenManagerTest, notificationsPlayOneAfterAnother) {
+TEST_F(ScreenManagerTest, notificationsPlayOneAfterAnotherWhereThereIsRoom) {
+    screens->stackScreen<CrowdedPage>();
     screens->queueAchievementNotification("Collector: II", "a.png");
     screens->queueAchievementNotification("Night owl: I", "b.png");
+    game.tick(20);
+    EXPECT_THROW(game.text("Collector: II"), std::runtime_error);
     screens->stackScreen<Page>("other");
     game.tick(20);
     game.savePicture("AchievementNotification");

@@ -10,7 +10,10 @@ AddressGate &AddressGate::instance() {
 }
 
 AddressGate::AddressGate()
-    : opener(QDesktopServices::openUrl) {}
+    : opener([this](const QUrl &address) {
+        if (!QDesktopServices::openUrl(address))
+            notOpened.dispatch();
+    }) {}
 
 bool AddressGate::allows(const QUrl &address) {
     static const QStringList ALLOWED{

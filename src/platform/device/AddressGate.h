@@ -1,4 +1,6 @@
 #pragma once
+#include "platform/events/Signal.h"
+
 #include <functional>
 #include <QUrl>
 
@@ -12,6 +14,8 @@ public:
     static bool allows(const QUrl &address);
     // Does nothing but log an address of another kind.
     void open(const QString &address) const;
+    // The device has no program for an address that passed.
+    Signal<> notOpened;
 
     // For tests: what opens the addresses that pass.
     std::function<void(const QUrl &)> opener;

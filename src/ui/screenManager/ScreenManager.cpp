@@ -170,22 +170,24 @@ bool ScreenManager::shouldDisplayBanner() const {
 void ScreenManager::update() {
     _overlayLayer->visible = bool(_currentPopUp);
     _banner.update();
+    showNextNotification();
 }
 
 void ScreenManager::queueNotification(const NodePtr &notification) {
-    if (_notificationLayer->children().empty())
-        displayNotification(notification);
-    else
-        _notificationQueue.push_back(notification);
+    _notificationQueue.push_back(notification);
+    showNextNotification();
 }
 
-void ScreenManager::displayNotification(const NodePtr &notification) {
-    notification->on(Event::REMOVED, [this] {
+void ScreenManager::showNextNotification() {
+    const bool hasRoom = !_currentScreen || _currentScreen->hasRoomForNotifications();
+    if (_notificationQueue.empty() || !_notificationLayer->children().empty() || !hasRoom)
+        return;
+    const NodePtr next = std::move(_notificationQueue.front());
+    _notificationQueue.pop_front();
+    next->on(Event::REMOVED, [this] {
         if (_notificationQueue.empty())
             return Game::instance().achievementController->reportProgress();
-        const NodePtr next = std::move(_notificationQueue.front());
-        _notificationQueue.pop_front();
-        displayNotification(next);
+        showNextNotification();
     });
-    _notificationLayer->add(notification);
+    _notificationLayer->add(next);
 }

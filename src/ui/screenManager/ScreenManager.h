@@ -55,9 +55,10 @@ protected:
     void setCurrentScreen(const ScreenPtr &screen, bool keepPreviousScreen = false);
 
     void emptyPreviousScreens() { _previousScreens.clear(); }
-    // After a change of what shows: the dark ground of pop-ups, and the banner.
+    // After a change of what shows: the dark ground of pop-ups, the banner, and notifications that have waited for
+    // room.
     void update();
-    // Shows it once those before it have gone.
+    // Shows it once those before it have gone and the screen has room for it.
     void queueNotification(const NodePtr &notification);
 
 private:
@@ -74,7 +75,7 @@ private:
     void addPreviousScreen(const ScreenPtr &screen);
     bool isCurrent(Screen::Kind kind) const { return _currentScreen && _currentScreen->kind() == kind; }
     void setCurrentPopUp(const NodePtr &popup);
-    void displayNotification(const NodePtr &notification);
+    void showNextNotification();
 
     const NodePtr _screenLayer = std::make_shared<Node>(), _overlayLayer = std::make_shared<Node>(),
                   _loadingScreenLayer = std::make_shared<Node>(), _popupLayer = std::make_shared<Node>(),

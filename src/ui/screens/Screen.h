@@ -12,6 +12,8 @@ public:
     // What the game must know of the screen that shows.
     enum class Kind { Other, Home, Quiz, Chat };
     virtual Kind kind() const { return Kind::Other; }
+    // Whether notifications may cover its top. Otherwise they wait for the next screen.
+    virtual bool hasRoomForNotifications() const { return true; }
 
 protected:
     // Each time it comes to the stage: what may have changed meanwhile, and what lasts as long as it shows.

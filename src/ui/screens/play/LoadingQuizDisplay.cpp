@@ -138,14 +138,27 @@ void LoadingQuizDisplay::clearUI() {
 
 void LoadingQuizDisplay::waitForLoadingDoneToDisplayResultScreen() {
     _isResultWaiting = !_isComplete;
+    _intro->child("genreName")->visible = false; // of a quiz that is not next
     if (std::exchange(_isComplete, false))
-        Game::instance().quizController->showPreviousQuizScreen();
+        closeCurtain();
 }
 
 bool LoadingQuizDisplay::willDisplayPreviousScreen() {
     _isComplete = true;
     if (!std::exchange(_isResultWaiting, false))
         return false;
-    Game::instance().quizController->showPreviousQuizScreen();
+    closeCurtain();
     return true;
+}
+
+// The scene goes back to where it came from, only faster.
+void LoadingQuizDisplay::closeCurtain() {
+    constexpr int COMPLETE = 15, STEP = 2; // frames
+    _intro->gotoAndStop(std::min(_intro->currentFrame(), COMPLETE - 1));
+    _context.frame([this] {
+        if (const int next = _intro->currentFrame() - STEP; next > 0)
+            return _intro->gotoAndStop(next);
+        _context.renew();
+        Game::instance().quizController->showPreviousQuizScreen();
+    });
 }

@@ -25,12 +25,13 @@ public:
 
     // The result screen of the quiz before comes as soon as the scene is complete.
     void waitForLoadingDoneToDisplayResultScreen();
-    // The scene is complete. True when that screen has taken its place.
+    // The scene is complete. True when that screen takes its place, once the curtain has closed.
     bool willDisplayPreviousScreen();
 
 private:
     void showOpponent(const PvPStatus &challenge);
     void showSponsor(const QString &imageUrl);
+    void closeCurtain();
 
     const std::shared_ptr<GameIntro> _intro;
     std::shared_ptr<Clip> _sponsorDisplay; // over the scene, and in step with it

@@ -13,6 +13,7 @@ public:
     // A quiz whose data are there already only has to wait for its films.
     explicit PlayQuizScreen(bool isQuizDataReady = false);
     Kind kind() const override { return Kind::Quiz; }
+    bool hasRoomForNotifications() const override { return false; }
 
     // While it loads
     void updateLoadingScreenQuizData(const LoadingScreenData &data);

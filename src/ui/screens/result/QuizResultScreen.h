@@ -18,6 +18,7 @@ public:
     // The high score is there when this quiz has set a new one.
     QuizResultScreen(std::shared_ptr<QuizManager> quiz, std::shared_ptr<const NewHighscore> newHighscore);
     ~QuizResultScreen() override;
+    bool hasRoomForNotifications() const override { return false; }
 
 private:
     void arrived() override { _turn.resume(); }
