@@ -57,6 +57,7 @@ private:
     const FilmRecords _films;
     Chat _chat;
     LiveChannels _live;
+    Facebook _facebook;
     const ChallengeRecords _challenges;
     const Achievements _achievements;
     Turns _turns;

@@ -9,6 +9,7 @@
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/ISharingScreens.h"
 #include "logic/texts/FontManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
@@ -241,7 +242,7 @@ void PosterInterstitial::inviteFacebookFriends() {
     if (game.facebookInterface->isLogIn())
         game.shareController->inviteFriendsFromFacebook({}, {});
     else
-        game.currentScreen.comingSoon("Facebook");
+        game.sharingScreens.showNotSignedWithFBPopUp();
     trackAction();
 }
 
