@@ -1,9 +1,12 @@
 #include "HeldSheets.h"
 #include "logic/controller/FacebookController.h"
 #include "logic/controller/PvPController.h"
+#include "logic/controller/SettingsController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/interstitials/Interstitial.h"
 #include "logic/IScreenManager.h"
+#include "logic/records/FacebookInvitation.h"
 #include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
 #include "main/AutoPlayer.h"
@@ -27,6 +30,7 @@ struct FacebookTest : testing::Test {
     bool says(const char *key) const {
         return GameStage::textsIn(run->stage.root).contains(TranslationManager::getText(key));
     }
+    int coinsAtFirst() const { return server.catalogue.rules.object("newPlayer").int32("cash"); }
     // Agrees to all that is asked now and next.
     QStringList agree() {
         QStringList chosen;
@@ -72,7 +76,7 @@ TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
     run->choose("goButton");
     ASSERT_TRUE(isHome());
     run->savePicture("HomeWithFacebook");
-    EXPECT_EQ(Game::instance().getUser()->cash(), 260);
+    EXPECT_EQ(Game::instance().getUser()->cash(), coinsAtFirst() + 200);
     QStringList playing;
     for (const auto &person : *Game::instance().session.friendsArray)
         if (person->isPlaying)
@@ -166,8 +170,11 @@ TEST_F(FacebookTest, anInvitedFriendPlaysTheirFirstGame) {
     run->savePicture("HomeWithFacebookFriend");
     const int coins = Game::instance().getUser()->cash();
     run->choose("action");
-    run->wait(7000);
-    run->savePicture("ResultWithFacebookFriend");
+    robin.playUntil([this] { return says("X2_FRIEND_BONUS_BTN"); });
+    run->savePicture("FacebookFriendBonus");
+    run->chooseText(TranslationManager::getText("X2_FRIEND_BONUS_BTN"));
+    run->wait(3000);
+    run->savePicture("FacebookFriendBonusClaimed");
     robin.playUntil([this] { return server.server.count("/game/quiz/finish/") == 2; });
     run->wait(1000);
     EXPECT_EQ(server.state.challenges.size(), 1);
@@ -182,6 +189,76 @@ TEST_F(FacebookTest, anInvitedFriendPlaysTheirFirstGame) {
         ASSERT_TRUE(file.open(QIODevice::ReadOnly));
         EXPECT_FALSE(file.readAll().contains(token.toUtf8())) << qPrintable(file.fileName());
     }
+}
+
+TEST_F(FacebookTest, manyFriendsAreInvitedInBatches) {
+    signUp();
+    FacebookInvitation invitation;
+    Game::instance().peopleScreens.showInviteFacebookFriendsListScreenWithCallback(
+        {}, [&](const FacebookInvitation &made) { invitation = made; }, 55);
+    run->choose("autoSelect");
+    run->savePicture("InviteFacebookFriends");
+    run->choose("inviteButton");
+    EXPECT_TRUE(sheets().asked.front().sheet.text.contains(" and 45 more\n"));
+    EXPECT_EQ(agree(), QStringList({"Send", "Send"}));
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(invitation.to.size(), 55);
+    EXPECT_EQ(invitation.requests.size(), 2);
+}
+
+// Wherever the game offers Facebook, something comes of it, with a session and without.
+TEST_F(FacebookTest, noControlOfItIsDead) {
+    signUpByEmail("robin@x.org");
+    Game &game = Game::instance();
+    const auto page = [&](const char *id) {
+        return [&game, id] { game.interstitialScreens.showInterstitial({.id = id}); };
+    };
+    const auto account = [&] { game.settingsController->showAccountSettingsScreen(); };
+    const struct {
+        std::function<void()> show;
+        const char *button, *offered; // what the next window offers, or what the next screen says
+    } controls[]{
+        {page("connectFacebook"), "button", "Continue as Robin Vale"},
+        {account, "facebookButton", "Continue as Robin Vale"},
+        {page("facebookFriends2xCoins"), "button", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
+        {[&] { game.pvpController->showCreateGameScreen(); }, "facebookButton", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
+        {[&] { game.sharingScreens.showNotSignedWithFBPopUp(); }, "facebookButton", "Continue as Robin Vale"},
+    },
+        signedIn[]{
+            {page("facebookFriends2xCoins"), "button", "Send"},
+            {[&] { game.peopleScreens.showInviteFriendPopUp(); }, "facebookButton", "Send"},
+            {[&] { game.pvpController->showCreateGameScreen(); }, "facebookButton", "FRIENDS_TITLE"},
+            {page("freePl"), "button", "FB_FRIENDS_HEADER"},
+        };
+    const auto check = [&](const auto &control) {
+        SCOPED_TRACE(control.offered);
+        game.goBackToMenu();
+        run->wait(1000);
+        control.show();
+        run->wait(1000);
+        AutoPlayer(*run).choose(control.button);
+        run->wait(1000);
+        if (!sheets().asked.empty()) {
+            EXPECT_EQ(sheets().asked.front().sheet.choices.front(), control.offered);
+            sheets().cancel();
+            run->wait(1000);
+        } else {
+            EXPECT_TRUE(says(control.offered)) << qPrintable(GameStage::textsIn(run->stage.root).join(" | "));
+        }
+        game.currentScreen.removePopup();
+    };
+    for (const auto &control : controls)
+        check(control);
+    game.facebookController->pairWithFacebook();
+    run->wait(1000);
+    agree();
+    run->choose("button");
+    for (const auto &control : signedIn)
+        check(control);
+    account();
+    run->wait(1000);
+    EXPECT_TRUE(run->find("logOutBtn")->isShown());
+    run->savePicture("AccountWithFacebook");
 }
 
 namespace {
@@ -233,7 +310,7 @@ TEST_P(FacebookLetdown, leavesAWayOn) {
     EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
     run->choose("button");
     run->savePicture("HomeAfterPairing");
-    EXPECT_EQ(Game::instance().getUser()->cash(), 260) << "the promised coins";
+    EXPECT_EQ(Game::instance().getUser()->cash(), coinsAtFirst() + 200) << "as promised";
     EXPECT_FALSE(Game::instance().session.friendsArray->empty());
 
     bool isOver = false;
