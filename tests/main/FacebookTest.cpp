@@ -2,6 +2,7 @@
 #include "logic/controller/FacebookController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/SettingsController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/Interstitial.h"
@@ -51,7 +52,7 @@ struct FacebookTest : testing::Test {
         run->choose("emailButton");
         run->type("emailTextfield", email);
         run->choose("goButton");
-        run->chooseText("Yes");
+        run->chooseText(TranslationManager::getText("YES_BTN"));
         ASSERT_TRUE(isHome());
     }
     void logOut() {
@@ -125,7 +126,7 @@ TEST_F(FacebookTest, anAccountThereBelongsToOnePlayerOnly) {
     agree();
     EXPECT_TRUE(says("TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION"));
     EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
-    run->chooseText("Yes");
+    run->chooseText(TranslationManager::getText("YES_BTN"));
     agree();
     EXPECT_TRUE(isHome());
     EXPECT_EQ(Game::instance().getUserId(), robin);
@@ -140,7 +141,7 @@ TEST_F(FacebookTest, anAccountWithTheSameAddressIsLinkedWhenThePlayerWants) {
     agree();
     EXPECT_TRUE(says("FACEBOOK_ACCOUNT_CONFLICT_ERROR_POPUP_BODY"));
     run->savePicture("WelcomeAccountConflict");
-    run->chooseText("Yes");
+    run->chooseText(TranslationManager::getText("YES_BTN"));
     agree();
     EXPECT_TRUE(isHome());
     EXPECT_EQ(Game::instance().getUserId(), robin);
@@ -189,6 +190,34 @@ TEST_F(FacebookTest, anInvitedFriendPlaysTheirFirstGame) {
         ASSERT_TRUE(file.open(QIODevice::ReadOnly));
         EXPECT_FALSE(file.readAll().contains(token.toUtf8())) << qPrintable(file.fileName());
     }
+}
+
+TEST_F(FacebookTest, likesAndPostsArriveThere) {
+    signUp();
+    ShareController &share = *Game::instance().shareController;
+    const auto film = std::make_shared<Movie>(JsonReader(QJsonObject{{"id", "m1"}, {"title", "Salt & Pepper"}}));
+    const auto kept = [this] {
+        QStringList kinds;
+        for (const auto &[id, item] : server.state.facebookItems)
+            kinds << item["kind"].toString();
+        return kinds.join(' ');
+    };
+    share.like(film);
+    share.like(film);
+    run->wait(1000);
+    EXPECT_EQ(kept(), "og.likes");
+    share.unlike(film);
+    run->wait(1000);
+    EXPECT_EQ(kept(), "");
+
+    share.shareMovieOnFacebook(*film, Game::instance().session.friendsArray->front()->facebookId);
+    run->wait(1000);
+    EXPECT_TRUE(sheets().asked.front().sheet.text.startsWith("On the wall of Ada Moss:\n\nSalt & Pepper\n"));
+    agree();
+    EXPECT_EQ(kept(), "feed");
+    QFile sent(folder.filePath("phone.log"));
+    ASSERT_TRUE(sent.open(QIODevice::ReadOnly));
+    EXPECT_TRUE(sent.readAll().contains("Facebook: post on the wall of Ada Moss: Salt & Pepper"));
 }
 
 TEST_F(FacebookTest, manyFriendsAreInvitedInBatches) {
