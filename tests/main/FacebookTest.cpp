@@ -88,6 +88,12 @@ TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
     EXPECT_TRUE(isHome());
     EXPECT_TRUE(sheets().asked.empty());
     EXPECT_EQ(Game::instance().session.friendsArray->size(), 63) << "the log-in lasts";
+
+    Game::instance().logout();
+    run->wait(1000);
+    run->choose("account1Button");
+    EXPECT_EQ(agree(), QStringList({"Continue as Robin Vale", "Allow"})) << "to post; the rest was allowed before";
+    EXPECT_TRUE(isHome());
 }
 
 TEST_F(FacebookTest, whoeverTurnsBackThereReadsWhatItIsFor) {
@@ -172,9 +178,9 @@ TEST_F(FacebookTest, anInvitedFriendPlaysTheirFirstGame) {
     const int coins = Game::instance().getUser()->cash();
     run->choose("action");
     robin.playUntil([this] { return says("X2_FRIEND_BONUS_BTN"); });
+    run->wait(2000);
     run->savePicture("FacebookFriendBonus");
     run->chooseText(TranslationManager::getText("X2_FRIEND_BONUS_BTN"));
-    run->wait(3000);
     run->savePicture("FacebookFriendBonusClaimed");
     robin.playUntil([this] { return server.server.count("/game/quiz/finish/") == 2; });
     run->wait(1000);
