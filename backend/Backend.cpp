@@ -18,6 +18,7 @@ namespace {
 // The pages of the web site. The game shows the raw ones itself.
 const std::map<QString, const char *> SITE{
     {"/help", "help.html"},
+    {"/play", "play.html"},
     {"/privacy-policy", "raw-privacy-policy.html"},
     {"/static/www/raw-privacy-policy.html", "raw-privacy-policy.html"},
     {"/terms-of-use", "raw-terms-of-use.html"},
@@ -53,6 +54,7 @@ Backend::Backend(const QString &folder, quint16 port)
     , _shop(catalogue, _films)
     , _offers(state, catalogue, _films)
     , _profiles(state, catalogue, _films, _achievements, _offers, _rivals)
+    , _albums(folder)
     , _cinema(catalogue, folder.isEmpty() ? QDir::tempPath() : folder) {
     _accounts.addTo(_platform, _game);
     addPeople(_platform, state);
@@ -125,6 +127,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
     }
     if (request.path == LiveChannels::PATH)
         return _live.listen(request);
+    if (const auto published = _albums.answer(request))
+        return *published;
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
     if (request.path.startsWith(Facebook::PATH)) {
@@ -133,6 +137,8 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
             request.path.section('/', 3, 3) == "picture" ? catalogue.atFacebook(person) : nullptr;
         return shown ? _cinema.answer("/pictures/players/" + shown->id + ".jpg") : _facebook.answer(request);
     }
+    if (request.path.startsWith("/store/"))
+        return store(request);
     if (perform) {
         const QJsonObject done = perform();
         // The game server says nothing where there is nothing to tell.
@@ -144,7 +150,18 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
 
 Backend::Answer Backend::trailer(const QString &id) const {
     const Film *const film = catalogue.film(id);
-    return film ? page("trailer.html", {{"{id}", id}, {"{title}", film->title}}) : Answer("", 404);
+    if (!film)
+        return Answer("", 404);
+    return page("trailer.html", {{"{id}", id},
+                                 {"{title}", film->title},
+                                 {"{director}", film->director},
+                                 {"{actors}", film->actors.join(", ")},
+                                 {"{year}", QString::number(film->year)}});
+}
+
+Backend::Answer Backend::store(const HttpServer::Request &request) {
+    const QString app = request.path.section('/', -1);
+    return page("store.html", {{"{title}", request.fields.value("field-title", request.fields.value("q", app))}});
 }
 
 Backend::Perform Backend::operation(const HttpServer::Request &request) {

@@ -1,6 +1,7 @@
 #pragma once
 #include "accounts/Accounts.h"
 #include "Contract.h"
+#include "facebook/PhotoAlbums.h"
 #include "films/Cinema.h"
 #include "game/PlayerData.h"
 #include "game/Profiles.h"
@@ -48,6 +49,8 @@ private:
     Answer answer(const HttpServer::Request &request);
     // The page that plays it: the scene of the quiz once more.
     Answer trailer(const QString &id) const;
+    // The page of an app, or a search for a film.
+    static Answer store(const HttpServer::Request &request);
     // How to do what is asked; nothing when the servers don't take such a request.
     Perform operation(const HttpServer::Request &request);
     // The same request once more, as after a lost answer, is not done again.
@@ -67,6 +70,7 @@ private:
     const Shop _shop;
     Offers _offers;
     Profiles _profiles;
+    const PhotoAlbums _albums;
     Cinema _cinema;
     Operations _game, _platform;
     const Contract _contract;

@@ -33,9 +33,20 @@ int main(int count, char **arguments) {
     };
     for (const auto &[name, value] : backend.settings())
         print(name, value);
-    for (const auto &[name, page] :
-         {std::pair("HELP_URL", "/help"), {"PRIVACY_POLICY_URL", "/privacy-policy"}, {"TOS_URL", "/terms-of-use"}})
-        print(name, backend.server.url(page).toString());
+    constexpr auto PREMIUM = "/store/Trivella%20Plus";
+    for (const auto &[name, page] : {std::pair("HELP_URL", "/help"),
+                                     {"PRIVACY_POLICY_URL", "/privacy-policy"},
+                                     {"TOS_URL", "/terms-of-use"},
+                                     {"DEFAULT_APP_URL", "/play"},
+                                     {"FREE_ITUNES_APP_URL", "/play"},
+                                     {"FREE_GOOGLE_PLAY_APP_URL", "/play"},
+                                     {"FREE_AMAZON_APP_URL", "/play"},
+                                     {"PREMIUM_ITUNES_APP_URL", PREMIUM},
+                                     {"PREMIUM_GOOGLE_PLAY_APP_URL", PREMIUM},
+                                     {"PREMIUM_AMAZON_APP_URL", PREMIUM},
+                                     {"AMAZON_SEARCH_URL", "/store/films"},
+                                     {"GOOGLE_PLAY_SEARCH_URL", "/store/films"}})
+        print(name, backend.server.url(page).toString(QUrl::FullyEncoded));
     backend.prepareFilms();
 
     const auto starter = getppid();

@@ -275,22 +275,26 @@ void Game::toggleCurrentSong(bool stop) {
     quizScreens.toggleCurrentSongUI(stop);
 }
 
+bool Game::hasFacebookPublishPermissions() const {
+    return facebookInterface->hasPermissions(GameConstants::facebookPublishPermissions);
+}
+
 void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,
-                                                    bool force) {
-    const auto &permissions = GameConstants::facebookPublishPermissions;
+                                                    bool force, WhileAsking meanwhile) {
     const auto run = [](const Callback &callback) {
         if (callback)
             callback();
     };
-    if (!facebookInterface->isLogIn() || facebookInterface->hasPermissions(permissions) ||
+    if (!facebookInterface->isLogIn() || hasFacebookPublishPermissions() ||
         !shareController->getHasPlayedEnoughTurnToAskForFbSharePermission(force))
         return run(onGranted);
     const auto log = [this, ref = trackingRef.isEmpty() ? "unknown" : trackingRef](const char *event) {
         trackerManager->logEvent(event, {{"ref", ref}});
     };
-    currentScreen.showLoadingScreen();
+    if (meanwhile == WhileAsking::ShowLoading)
+        currentScreen.showLoadingScreen();
     log(AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_REQUESTED_EVENT);
-    facebookInterface->askPublishPermissions(permissions)
+    facebookInterface->askPublishPermissions(GameConstants::facebookPublishPermissions)
         .onResult(ofPlayer.guard([=, this](const Either<Nothing> &outcome) {
             currentScreen.removeLoadingScreen();
             const bool isRefused = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;

@@ -134,7 +134,11 @@ public:
     // A question waits while the player looks at something else.
     void toggleCurrentSong(bool stop);
 
+    bool hasFacebookPublishPermissions() const;
+    // The loading screen takes the place of a pop-up. Whoever shows by itself that something is on its way does
+    // without.
+    enum class WhileAsking { ShowLoading, LeaveScreen };
     // Calls `onGranted` at once when there is nothing to ask.
     void askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,
-                                                  bool force = false);
+                                                  bool force = false, WhileAsking meanwhile = WhileAsking::ShowLoading);
 };

@@ -56,8 +56,8 @@ void MobileUIUtils::addRightCurtain(Node &parent) {
 
 NodePtr MobileUIUtils::createListDefaultBackground(double listHeight) {
     const auto panel = std::make_shared<Shape>();
-    panel->draw(rectangle({0, listHeight - 20, 610, 25}, 10), QColor("#C1BEBC"), QPen(QColor("#C1BEBC"), 1));
-    panel->draw(rectangle({0, 0, 610, listHeight}, 10), QColor("#E3DEDB"), QPen(QColor("#EFEFEF"), 3));
+    panel->draw(rectangle({0, listHeight - 20, 610, 25}, 0, 20), QColor("#C1BEBC"), QPen(QColor("#C1BEBC"), 1));
+    panel->draw(rectangle({0, 0, 610, listHeight}, 20), QColor("#E3DEDB"), QPen(QColor("#EFEFEF"), 3));
     return panel;
 }
 

@@ -16,3 +16,14 @@ void lineUp(const std::vector<Node *> &things, double gap, double middle) {
         left += thing->width() + gap;
     }
 }
+
+void stackUp(const std::vector<Text *> &texts, double gap, double middle) {
+    double height = -gap;
+    for (const Text *const text : texts)
+        height += text->textHeight() + gap;
+    double top = middle - height / 2;
+    for (Text *const text : texts) {
+        text->y = std::round(top);
+        top += text->textHeight() + gap;
+    }
+}

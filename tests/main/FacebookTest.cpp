@@ -12,6 +12,7 @@
 #include "logic/texts/TranslationManager.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
+#include "PlayedCapabilities.h"
 #include "PlayedFacebook.h"
 #include "support/LogLines.h"
 
@@ -25,6 +26,7 @@ struct FacebookTest : testing::Test {
     static void equip(World &world) {
         HeldSheets::of(world);
         world.add<FacebookBridge, PlayedFacebook>();
+        world.add<NativeCapabilities, PlayedCapabilities>();
     }
     static HeldSheets &sheets() { return dynamic_cast<HeldSheets &>(Sheets::instance()); }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
@@ -255,6 +257,7 @@ TEST_F(FacebookTest, noControlOfItIsDead) {
     } controls[]{
         {page("connectFacebook"), "button", "Continue as Robin Vale"},
         {account, "facebookButton", "Continue as Robin Vale"},
+        {page("likeus"), "likeUsButton", "Like it"},
         {page("facebookFriends2xCoins"), "button", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
         {[&] { game.pvpController->showCreateGameScreen(); }, "facebookButton", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
         {[&] { game.sharingScreens.showNotSignedWithFBPopUp(); }, "facebookButton", "Continue as Robin Vale"},

@@ -2,15 +2,20 @@
 #include "logic/controller/ProfileController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/SettingsController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/GameConstants.h"
 #include "logic/GameUser.h"
 #include "logic/interstitials/InterstitialsDefinition.h"
 #include "logic/records/Friend.h"
+#include "logic/records/Movie.h"
 #include "logic/records/OpponentDetails.h"
 #include "logic/records/PvPStatus.h"
+#include "logic/records/ScreenshotData.h"
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/screens/IProfileScreens.h"
+#include "logic/screens/ISharingScreens.h"
+#include "logic/showtimes/FandangoMovie.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/LumoMe.h"
@@ -48,6 +53,12 @@ struct Languages : testing::TestWithParam<QString> {
         if (qEnvironmentVariableIsSet("PICTURES"))
             game.savePicture("Language-" + place + '-' + GetParam());
     }
+    // The one with the longest texts.
+    ScreenshotData weeklyPicture() {
+        game.stage.draw();
+        return {game.stage.frame().copy(), hub.shareController->getDescriptionForWeeklyTournamentOnFb(12, 5, 3),
+                hub.shareController->getDescriptionForWeeklyTournamentOnTwitter(12, 3)};
+    }
     void readAll(std::initializer_list<std::pair<const char *, Show>> places) {
         for (const auto &[place, show] : places) {
             show();
@@ -61,6 +72,8 @@ struct Languages : testing::TestWithParam<QString> {
     PlayedGame game{server};
     Game &hub = Game::instance();
     ScreenManager &screens = dynamic_cast<ScreenManager &>(*hub.screenManager);
+    const std::shared_ptr<const Movie> film = std::make_shared<Movie>(JsonReader(
+        QJsonObject{{"title", "A Comet for Clara"}, {"actor", "Lena Bruhn"}, {"director", "Theo Marchetti"}}));
     std::set<QString> faults;
 };
 
@@ -80,6 +93,8 @@ TEST_P(Languages, fitOnScreens) {
     const auto strangers = std::make_shared<std::vector<std::shared_ptr<OpponentDetails>>>(1, stranger);
     const auto challenges = std::make_shared<std::vector<std::shared_ptr<PvPStatus>>>(1, std::make_shared<PvPStatus>());
     LumoProfile &me = *Lumo::me()->profile();
+    FandangoMovie showtimes("1", film->title);
+    showtimes.addTheater(std::make_shared<FandangoTheater>(FandangoTheater{"2", "Corner Screen", "88 Station Road"}));
     readAll({
         {"Home", [&] { screens.refreshPlayScreen(hub.session.pvpStatusArray); }},
         {"NewGame", [&] { hub.pvpController->showCreateGameScreen(); }},
@@ -106,6 +121,10 @@ TEST_P(Languages, fitOnScreens) {
         {"NewChallenge", [&] { hub.profileScreens.showNewChallengeDetailsScreen(strangers, challenges, false); }},
         {"BestMatches", [&] { hub.profileScreens.showBestMatchesScreen(strangers, 0); }},
         {"BestMatchesShuffle", [&] { game.tap("refreshButton"); }},
+        {"Showtimes", [&] { screens.showFandangoInfo(film, showtimes); }},
+        {"NoTrailer", [&] { screens.showYouTubePopUp(film, {}); }},
+        {"PublishFacebook", [&] { hub.sharingScreens.showScreenshotPublishFacebook(weeklyPicture()); }},
+        {"PublishTwitter", [&] { hub.sharingScreens.showScreenshotPublishTwitter(weeklyPicture()); }},
         {"Welcome", [&] { screens.showSignupScreen({}); }},
         {"SignUp", [&] { game.tap("emailButton"); }},
         {"WelcomeAgain", [&] { Play::press(Qt::Key_Back); }},
@@ -133,6 +152,8 @@ TEST_P(Languages, fitOnPopUps) {
         {"BonusVip", [&] { screens.showBonusPopUp("vip", 30); }},
         {"Facebook", [&] { screens.showNotSignedWithFBPopUp("social", {}); }},
         {"InviteFriend", [&] { screens.showInviteFriendPopUp(); }},
+        {"ShareFilm", [&] { screens.showSocialFeaturePopUp("fb", true, film); }},
+        {"TellAFriend", [&] { screens.showSocialFeaturePopUp("tellAFriend", true, film); }},
         {"EmailAction", [&] { screens.showEmailActionPopUp(); }},
         {"ChatClosed", [&] { screens.showInfoBannedUserPopup(); }},
         {"ChatSoon", [&] { screens.showInfoChatMessageEnabledInPopup("Maya Lindqvist", 3, 5); }},
@@ -143,6 +164,8 @@ TEST_P(Languages, fitOnPopUps) {
         {"VipExtended", [&] { screens.showVipExtendedPopUp(); }},
         {"FreeCoins", [&] { screens.showFreeCoinsPopUp(); }},
         {"VipIntroduction", [&] { screens.showVipIntroduction(); }},
+        {"PublishOptions", [&] { hub.sharingScreens.showScreenshotPublishOptions({}); }},
+        {"PublishHighScore", [&] { hub.sharingScreens.showHighScorePublishPopup("facebook", weeklyPicture()); }},
     });
     for (const QString &key : readTextFiles(assetPath("texts/en")).keys()) {
         const bool isTitle = key.endsWith("POPUP_TITLE");

@@ -5,6 +5,7 @@
 #include "logic/quiz/QuizManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "main/PlayedGame.h"
+#include "platform/device/AddressGate.h"
 
 #include <gtest/gtest.h>
 
@@ -50,6 +51,12 @@ TEST_F(ResultTest, resultsLeadThroughAChallenge) {
     EXPECT_EQ(server.server.last("/game/user/likes/like/").fields["movies"], "[\"" + film + "\"]");
     game.choose("userHeart");
     EXPECT_EQ(server.server.count("/game/user/likes/unlike/"), 1);
+    QUrl trailer;
+    AddressGate::instance().opener = [&](const QUrl &address) { trailer = address; };
+    game.chooseText(hub.quizManager->getQuestionAt(0).getAnswerMovie()->title);
+    game.choose("youTube");
+    EXPECT_EQ(trailer, server.server.url("/watch?v=" + film));
+    game.savePicture("ResultAfterTrailer");
     game.chooseText("Done");
     EXPECT_TRUE(hub.screenManager->isPlayScreen());
 

@@ -179,6 +179,24 @@ TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {
     EXPECT_EQ(badge.child("imageContainer")->children().size(), 1) << "the game has the pictures itself";
 }
 
+TEST_F(SettingsTest, anAwardShowsItsNextLevelAndTheOneWonBefore) {
+    const auto level = [](const char *name, int number, bool isWon) {
+        return QJsonObject{{"id", "duel1"}, {"name", name}, {"level", number}, {"completed", isWon}, {"started", true}};
+    };
+    server.next("/game/achievement/progress/",
+                QJsonObject{{"achievements",
+                             QJsonArray{level("Streak", 0, true), level("Streak", 1, false), level("Streak", 2, false),
+                                        level("Duel", 0, true), level("Duel", 1, true), level("Fan", 0, false)}}});
+    Game::instance().achievementController->showAchievements();
+    game.wait(1000);
+    for (const auto &[title, hasFormer] : {std::pair("Streak: II", true), {"Duel: II", false}, {"Fan: I", false}}) {
+        ASSERT_TRUE(game.says(title));
+        EXPECT_EQ(game.text(title)->parent()->child("won")->visible, hasFormer) << title;
+    }
+    for (const char *other : {"Streak: I", "Streak: III", "Duel: I"})
+        EXPECT_FALSE(game.says(other));
+}
+
 TEST(GameService, getsTheAchievementsAfterALogIn) {
     struct Games final : GooglePlayGamesBridge {
         QStringList reported;

@@ -61,18 +61,6 @@ TEST_F(ShareTest, aFilmIsMailedAsTextOrAsAPage) {
     EXPECT_TRUE(body().contains("<b>Salt &amp; &lt;Pepper&gt; (1999)</b>"));
 }
 
-TEST_F(ShareTest, aTrailerOpensOutsideTheGame) {
-    const auto opened = [](const QString &trailer) {
-        return mailed([&] {
-            const JsonReader film(QJsonObject{{"id", "m1"}, {"title", "Salt"}, {"youtubeTrailer", trailer}});
-            Game::instance().screenManager->showYouTubePopUp(std::make_shared<Movie>(film), {});
-        });
-    };
-    EXPECT_TRUE(opened("http://x.org/watch?v=a-1&t=3").endsWith("/watch?v=a-1"));
-    EXPECT_EQ(opened(""), "");
-    EXPECT_TRUE(game.says("We found no trailer of Salt."));
-}
-
 TEST_F(ShareTest, textsAreFilledIn) {
     EXPECT_TRUE(share.getShareMovieTwitterMessage(*movie).contains("@AaBb, @CcDd"));
     EXPECT_TRUE(share.getShareMoviePinterest(*movie).contains("Aa Bb and Cc Dd"));

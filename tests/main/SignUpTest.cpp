@@ -292,7 +292,7 @@ TEST_F(SignUp, theRulesCanBeReadBeforehand) {
     const Text &legal = dynamic_cast<const Text &>(*run->find("privacyTextfield"));
     for (const auto &[link, title, page] : {std::tuple{"TERMS_OF_USE", "TOS_LABEL", "terms-of-use"},
                                             {"PRIVACY_POLICY", "PRIVACY_POLICY", "privacy-policy"}}) {
-        const int word = int(legal.text().indexOf(TranslationManager::getText(link)));
+        const int word = int(legal.text().indexOf(TranslationManager::getText(link).section(' ', 0, 0)));
         const QPointF place = legal.toStage().map(legal.characterBox(word)->center());
         run->touches.press(place);
         run->tick();

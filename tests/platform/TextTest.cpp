@@ -147,3 +147,22 @@ TEST(Text, paintsNothingOutsideOfWhatItTells) {
                 EXPECT_TRUE(text.paintedBox().contains(inked(text, ink))) << font << qPrintable(content);
         }
 }
+
+TEST(Text, centredLinesAreAboutEquallyLong) {
+    Text text;
+    const auto isOnOneLine = [&](const char *word, const char *other) {
+        return text.characterBox(int(text.text().indexOf(word)))->y() ==
+               text.characterBox(int(text.text().indexOf(other)))->y();
+    };
+    TextFormat format{.font = "Sansation Bold", .size = 20, .alignment = Qt::AlignHCenter};
+    for (const auto &[content, last, fellow] : {std::tuple("More playlists wait in the shop", "shop", "in"),
+                                                {"We go to Marrowbayfilmtheatre now", "now", "Marrow"},
+                                                {"ショップにはほかのプレイリストも", "プレ", "リスト"}}) {
+        text.setWordWrap(false);
+        const double width = field(text, format, content).textWidth() - 5; // too narrow for the last word
+        text.setWordWrap(true);
+        text.setWidth(width);
+        EXPECT_EQ(text.lineCount(), 2);
+        EXPECT_TRUE(isOnOneLine(last, fellow)) << content;
+    }
+}

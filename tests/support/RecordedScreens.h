@@ -129,14 +129,16 @@ struct RecordedScreens : IScreenManager {
 
     // Sharing
     void showNotSignedWithFBPopUp(const QString &, Callback) override { shown << __func__; }
-    void showSocialFeaturePopUp(const QString &, bool, const QJsonObject &, Callback) override { shown << __func__; }
+    void showSocialFeaturePopUp(const QString &, bool, const std::shared_ptr<const Movie> &, Callback) override {
+        shown << __func__;
+    }
     void showScreenshotPublishOptions(const ScreenshotData &) override { shown << __func__; }
     void showScreenshotPublishFacebook(const ScreenshotData &) override { shown << __func__; }
     void showScreenshotPublishTwitter(const ScreenshotData &) override { shown << __func__; }
     void showScreenshotPublishInstagram(const ScreenshotData &) override { shown << __func__; }
     void showHighScorePublishPopup(const QString &, const ScreenshotData &) override { shown << __func__; }
     void showYouTubePopUp(const std::shared_ptr<const Movie> &, Callback) override { shown << __func__; }
-    void showFandangoInfo(const std::shared_ptr<Movie> &, const FandangoMovie &) override { shown << __func__; }
+    void showFandangoInfo(const std::shared_ptr<const Movie> &, const FandangoMovie &) override { shown << __func__; }
 
     // Shop
     void showShopScreen() override { shown << __func__; }

@@ -295,3 +295,14 @@ TEST(PlayQuizScreen, fitsATablet) {
     for (const auto *const panel : {"userPanel", "friendsPanel"})
         EXPECT_TRUE(stage.contains(game.find(panel)->child(panel)->bounds(game.stage.root.get()))) << panel;
 }
+
+TEST_F(PlayQuizScreenTest, theOpponentsMessageLeavesTheirNameFree) {
+    const QString message = "Nobody knows films like I do!";
+    load();
+    game.tick(20);
+    const auto *const words = game.text(message), *const name = game.text("Maya");
+    ASSERT_TRUE(words && name);
+    EXPECT_GT(words->toStage().map(QPointF()).y(), name->toStage().map(QPointF(0, name->baseline())).y());
+    waitForQuestion();
+    EXPECT_FALSE(game.textsIn(game.stage.root).contains(message));
+}

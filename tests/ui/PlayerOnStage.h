@@ -12,10 +12,13 @@
 #include "util/UIUtils.h"
 
 // A signed-in player without a server, on the real screens unless a test brings others. What the analytics are told can
-// be read.
+// be read. The device may get its services before anybody asks for them.
 struct PlayerOnStage : GameStage {
-    explicit PlayerOnStage(QSize size = {640, 960}, std::shared_ptr<IScreenManager> otherScreens = {})
+    explicit PlayerOnStage(QSize size = {640, 960}, std::shared_ptr<IScreenManager> otherScreens = {},
+                           const std::function<void(World &)> &equip = {})
         : GameStage(size) {
+        if (equip)
+            equip(world);
         UIUtils::setStage(stage.root, size);
         Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/");
         Services services;

@@ -429,6 +429,26 @@ struct Nudge : Result {
 
 } // namespace
 
+TEST(QuizResult, thePlayerComesBackFromPublishingItsPicture) {
+    Result run;
+    Cinema cinema(run);
+    run.hub->facebookInterface = std::make_shared<OpenDialogs>();
+    run.show(Kind::Current);
+    run.wait(8);
+    run.tap("cameraButton");
+    run.wait(2);
+    run.tap("content.facebookButton");
+    run.wait(1);
+    run.savePicture("QuizResultPublish");
+    EXPECT_TRUE(run.said("imageText").endsWith("Maya L.: 3778"));
+    run.tap("backButton");
+    run.wait(1);
+    EXPECT_TRUE(run.find("cameraButton")->isShown());
+    run.tap("chatBox.nextButton");
+    run.wait(8);
+    EXPECT_TRUE(run.text("Next Turn"));
+}
+
 TEST(QuizResult, theOpponentIsToldThroughTheSocialNetwork) {
     Nudge run;
     EXPECT_EQ(run.facebook->kinds, QStringList("post to f42"));

@@ -118,6 +118,16 @@ TEST(ShowingOffTheWeek, takesAPictureWithoutTheButtons) {
     EXPECT_TRUE(game.find("showOffButton")->isShown());
 }
 
+TEST_F(WeekIsOver, theBeatenSlideOnAfterThePictureWasPublished) {
+    show(Scores(9, {2, 1}));
+    game.screens->stackScreen<Elsewhere>();
+    game.screens->showPreviousScreen();
+    const auto place = [this] { return game.find("pictureList.container")->window->x(); };
+    const double before = place();
+    game.tick(30);
+    EXPECT_NE(place(), before);
+}
+
 TEST_F(WeekIsOver, nothingGoesOnAfterThePlayerHasLeft) {
     const Scores manyWins(9, {2, 1});
     for (const int moment : {3, 15, 39, 50, 75, 82, 90}) {

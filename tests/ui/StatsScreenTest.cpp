@@ -3,6 +3,7 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/records/PvPWeeklyStats.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/clips/Clip.h"
 #include "PlayerOnStage.h"
 #include "support/unreadableTexts.h"
 #include "ui/chat/stats/graphPlaces.h"

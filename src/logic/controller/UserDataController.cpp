@@ -19,6 +19,7 @@
 #include "logic/screens/IHomeScreens.h"
 #include "logic/screens/IQuizScreens.h"
 #include "logic/server/Errors.h"
+#include "logic/showtimes/FandangoUtils.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/BestMatchesClockUIManager.h"
 #include "lumosdk/services/user/UserService.h"
@@ -97,6 +98,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         _game.quizController->fetchFeaturedPlaylist();
     _game.adManager->setupUserInfo();
     doDailyTracking();
+    FandangoUtils::instance().getDataFromZipCode(_game.getUser()->zipCode);
     return true;
 }
 
@@ -196,10 +198,9 @@ void UserDataController::doDailyTracking() {
     user.lastDailyTrackingTimestamp = now;
     user.storeLocally();
     _game.facebookController->refreshPermissions();
-    const QJsonObject properties{
-        {"userUnansweredCount", 0},
-        {"opponentUnansweredCount", 0},
-        {"hasPublishPermission", _game.facebookInterface->hasPermissions(GameConstants::facebookPublishPermissions)}};
+    const QJsonObject properties{{"userUnansweredCount", 0},
+                                 {"opponentUnansweredCount", 0},
+                                 {"hasPublishPermission", _game.hasFacebookPublishPermissions()}};
     const auto log = [&](const QString &group) {
         _game.trackerManager->logEvent(AnalyticsConstants::DAILY_STATS_EVENT + (' ' + group), properties);
     };

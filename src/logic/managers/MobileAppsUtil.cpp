@@ -2,68 +2,55 @@
 
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
+#include "logic/managers/AppStoreUtil.h"
 #include "logic/ofStore.h"
-#include "logic/screens/ICurrentScreen.h"
-#include "logic/Settings.h"
+#include "logic/openOutside.h"
 #include "platform/bridges/NativeCapabilities.h"
-#include "platform/device/AddressGate.h"
 
 namespace {
 
-struct App {
-    const char *name, *premiumScheme, *freeScheme;
-    Setting appleId, googleId;
-};
-constexpr App CADENZO{"Cadenzo", "cadenzo-premium://", "cadenzo://", Setting("CADENZO_FREE_APPLE_ID"),
-                      Setting("CADENZO_FREE_GOOGLE_ID")};
-constexpr App PARLEZO{"Parlezo", "parlezo-premium://", "parlezo://", Setting("PARLEZO_FREE_APPLE_ID"),
-                      Setting("PARLEZO_FREE_GOOGLE_ID")};
-
-constexpr Setting APPLE_STORE_APP_URL("APPLE_STORE_APP_URL"), GOOGLE_PLAY_APP_URL("GOOGLE_PLAY_APP_URL");
+constexpr auto CADENZO_FREE_URL_SCHEME = "cadenzo://", CADENZO_PREMIUM_URL_SCHEME = "cadenzo-premium://";
+constexpr auto PARLEZO_FREE_URL_SCHEME = "parlezo://", PARLEZO_PREMIUM_URL_SCHEME = "parlezo-premium://";
 
 bool canOpen(const char *scheme) {
     return NativeCapabilities::instance().canOpenURL(scheme);
 }
 
-const char *schemeOf(const App &app) {
-    return canOpen(app.premiumScheme) ? app.premiumScheme : app.freeScheme;
+const char *cadenzoScheme() {
+    return canOpen(CADENZO_PREMIUM_URL_SCHEME) ? CADENZO_PREMIUM_URL_SCHEME : CADENZO_FREE_URL_SCHEME;
+}
+const char *parlezoScheme() {
+    return canOpen(PARLEZO_PREMIUM_URL_SCHEME) ? PARLEZO_PREMIUM_URL_SCHEME : PARLEZO_FREE_URL_SCHEME;
 }
 
-// Empty where the device has no store, or the store not the app.
-QString storePage(const App &app) {
-    const auto page = [](const QString &store, const QString &id) { return id.isEmpty() ? QString() : store + id; };
-    const QString google = page(GOOGLE_PLAY_APP_URL, app.googleId);
-    return ofStore({.apple = page(APPLE_STORE_APP_URL, app.appleId), .google = google, .amazon = google, .none = {}});
-}
-
-void launch(const App &app, const QString &path) {
-    const char *const scheme = schemeOf(app);
-    const QString address = canOpen(scheme) ? scheme + path.mid(path.startsWith('/')) : storePage(app);
-    if (address.isEmpty())
-        Game::instance().currentScreen.comingSoon(app.name);
-    else
-        AddressGate::instance().open(address);
+void launchApp(const char *scheme, const QString &path, const QString &app) {
+    const QString google = AppStoreUtil::getLinkToStore(AppStoreUtil::GOOGLE_PLAY_STORE, app);
+    const QString store = ofStore({.apple = AppStoreUtil::getLinkToStore(AppStoreUtil::APPLE_STORE, app),
+                                   .google = google,
+                                   .amazon = google,
+                                   .none = {}});
+    openOutside(canOpen(scheme) ? scheme + path.mid(path.startsWith('/')) : store, AppStoreUtil::getAppName(app));
 }
 
 } // namespace
 
 bool MobileAppsUtil::hasCadenzoInstalled() {
-    return canOpen(schemeOf(CADENZO));
+    return canOpen(cadenzoScheme());
 }
 
 void MobileAppsUtil::launchCadenzo(const QString &path) {
-    launch(CADENZO, path);
+    launchApp(cadenzoScheme(), path, AppStoreUtil::CADENZO);
 }
 
 bool MobileAppsUtil::hasParlezoInstalled() {
-    return canOpen(PARLEZO.freeScheme);
+    return canOpen(PARLEZO_FREE_URL_SCHEME);
 }
 
 void MobileAppsUtil::launchParlezo(const QString &path, const QString &trackingRef) {
+    const char *const scheme = parlezoScheme();
     const QJsonObject from = trackingRef.isEmpty() ? QJsonObject() : QJsonObject{{"ref", trackingRef}};
-    Game::instance().trackerManager->logEvent(canOpen(schemeOf(PARLEZO))
-                                                  ? AnalyticsConstants::LAUNCH_PARLEZO_APP_EVENT
-                                                  : AnalyticsConstants::LAUNCH_PARLEZO_STORE_EVENT,
+    Game::instance().trackerManager->logEvent(canOpen(scheme) ? AnalyticsConstants::LAUNCH_PARLEZO_APP_EVENT
+                                                              : AnalyticsConstants::LAUNCH_PARLEZO_STORE_EVENT,
                                               from);
-    launch(PARLEZO, path);
+    launchApp(scheme, path, AppStoreUtil::VASTORA);
 }

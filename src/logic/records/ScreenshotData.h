@@ -6,5 +6,5 @@
 struct ScreenshotData {
     QImage screenshot;
     QString description, twitterDefaultText;
-    QString tags = {}; // the people on it, as the social network reads them
+    QString tags = {}; // the people on it, as `photoTags` writes them; null when it is not about people
 };

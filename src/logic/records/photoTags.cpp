@@ -9,5 +9,5 @@ QString photoTags(const QStringList &facebookIds) {
     for (const QString &id : facebookIds)
         if (!id.isEmpty())
             tags << QJsonObject{{"tag_uid", id}};
-    return tags.isEmpty() ? QString() : QJsonDocument(tags).toJson(QJsonDocument::Compact);
+    return tags.isEmpty() ? "" : QJsonDocument(tags).toJson(QJsonDocument::Compact);
 }

@@ -1,9 +1,7 @@
 #pragma once
 #include "logic/Popups.h"
 
-#include <QJsonObject>
-
-struct FandangoMovie;
+class FandangoMovie;
 struct ScreenshotData;
 class Movie;
 class Node;
@@ -13,8 +11,9 @@ class ISharingScreens {
 public:
     virtual ~ISharingScreens() = default;
     virtual void showNotSignedWithFBPopUp(const QString &type = {}, Callback onClosed = {}) = 0;
-    virtual void showSocialFeaturePopUp(const QString &type, bool isSignedOnFacebook, const QJsonObject &data = {},
-                                        Callback onClosed = {}) = 0;
+    // To share a film: of type "fb" or "tellAFriend".
+    virtual void showSocialFeaturePopUp(const QString &type, bool isSignedOnFacebook,
+                                        const std::shared_ptr<const Movie> &movie, Callback onClosed = {}) = 0;
     virtual void showScreenshotPublishOptions(const ScreenshotData &data) = 0;
     virtual void showScreenshotPublishFacebook(const ScreenshotData &data) = 0;
     virtual void showScreenshotPublishTwitter(const ScreenshotData &data) = 0;
@@ -23,5 +22,5 @@ public:
     virtual std::shared_ptr<Node> showPostToFriendPopUp(bool setPopUp = false) { return {}; }
     virtual void showHighScorePublishPopup(const QString &media, const ScreenshotData &data) = 0;
     virtual void showYouTubePopUp(const std::shared_ptr<const Movie> &movie, Callback onClosed) = 0;
-    virtual void showFandangoInfo(const std::shared_ptr<Movie> &movie, const FandangoMovie &showtimes) = 0;
+    virtual void showFandangoInfo(const std::shared_ptr<const Movie> &movie, const FandangoMovie &showtimes) = 0;
 };

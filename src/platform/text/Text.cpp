@@ -2,6 +2,7 @@
 
 #include "platform/text/Fonts.h"
 
+#include <limits>
 #include <QGlyphRun>
 #include <QPainter>
 
@@ -11,6 +12,54 @@ namespace {
 QFontMetricsF lineMetrics(TextFormat format) {
     format.deviceFont = false;
     return QFontMetricsF(Fonts::font(format));
+}
+
+// Whether the lines of a layout fit into a width, without breaking a word.
+bool fits(QTextLayout &layout, double width, int lines) {
+    bool isWideEnough = true;
+    layout.beginLayout();
+    for (QTextLine line = layout.createLine(); line.isValid(); line = layout.createLine()) {
+        line.setLineWidth(width);
+        isWideEnough &= line.naturalTextWidth() <= width;
+    }
+    layout.endLayout();
+    return isWideEnough && layout.lineCount() <= lines;
+}
+
+// Japanese and Korean may go on to the next line after any letter, but are easier to read when their words stay whole.
+bool breaksWords(const QTextLayout &layout) {
+    const auto isInWord = [](QChar letter) {
+        return letter.script() == QChar::Script_Katakana || letter == u'ー' || letter.script() == QChar::Script_Hangul;
+    };
+    const QString text = layout.text();
+    for (int i = 1; i < layout.lineCount(); ++i)
+        if (const int start = layout.lineAt(i).textStart(); isInWord(text[start - 1]) && isInWord(text[start]))
+            return true;
+    return false;
+}
+
+// The width at which the lines become about equally long, so that no word stands alone on the last one.
+double balancedWidth(QTextLayout &layout, const double room) {
+    constexpr double PRECISION = 4;
+    const QTextOption option = layout.textOption();
+    QTextOption whole = option;
+    whole.setWrapMode(QTextOption::WordWrap);
+    layout.setTextOption(whole);
+    double width = room;
+    const bool fitsAtAll = fits(layout, room, std::numeric_limits<int>::max());
+    if (const int lines = layout.lineCount(); fitsAtAll && lines > 1) {
+        for (double tooNarrow = room / lines / 2; width - tooNarrow > PRECISION;) {
+            const double middle = (tooNarrow + width) / 2;
+            (fits(layout, middle, lines) ? width : tooNarrow) = middle;
+        }
+        const double narrowest = width;
+        while (fits(layout, width, lines) && breaksWords(layout) && width < room)
+            width += PRECISION;
+        if (width >= room)
+            width = narrowest;
+    }
+    layout.setTextOption(option);
+    return width;
 }
 
 } // namespace
@@ -84,15 +133,17 @@ const QTextLayout &Text::layout() const {
     }
     _layout->setFormats(formats);
 
+    const bool isBalanced = _wordWrap && _format.alignment == Qt::AlignHCenter;
+    const double width = isBalanced ? balancedWidth(*_layout, _size.width()) : _size.width();
     const QFontMetricsF metrics = lineMetrics(_format);
     _letters = {};
     double place = baseline();
     _layout->beginLayout();
     for (QTextLine line = _layout->createLine(); line.isValid(); line = _layout->createLine()) {
-        line.setLineWidth(_size.width());
+        line.setLineWidth(width);
         if (line.naturalTextWidth() > _size.width()) // its beginning is what has to be read
             line.setLineWidth(line.naturalTextWidth());
-        line.setPosition({0, place - line.ascent()});
+        line.setPosition({(_size.width() - width) / 2, place - line.ascent()});
         place += metrics.height() + _format.leading;
         _letters |= line.naturalTextRect();
     }

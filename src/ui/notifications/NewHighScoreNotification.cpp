@@ -14,6 +14,8 @@
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/popups/NotSignedWithFBPopUp.h"
+#include "ui/popups/ShareHighScorePopUp.h"
 #include "util/UIUtils.h"
 
 #include <QPainter>
@@ -63,11 +65,12 @@ void NewHighScoreNotification::setUpSharing() {
     const struct {
         const char *button, *media, *event;
         bool isThere;
-    } ways[]{{"facebookBTN", "facebook", AnalyticsConstants::SHOW_FACEBOOK_SCREENSHOT_SCREEN_EVENT, true},
-             {"twitterBTN", "twitter", AnalyticsConstants::SHOW_TWITTER_SCREENSHOT_SCREEN_EVENT,
-              device.canPostPictureOnTwitter()},
-             {"instagramBTN", "instagram", AnalyticsConstants::SHOW_INSTAGRAM_SCREENSHOT_SCREEN_EVENT,
-              device.hasInstagramEnabled()}};
+    } ways[]{{"facebookBTN", ShareHighScorePopUp::MEDIA_FACEBOOK,
+              AnalyticsConstants::SHOW_FACEBOOK_SCREENSHOT_SCREEN_EVENT, true},
+             {"twitterBTN", ShareHighScorePopUp::MEDIA_TWITTER,
+              AnalyticsConstants::SHOW_TWITTER_SCREENSHOT_SCREEN_EVENT, device.canPostPictureOnTwitter()},
+             {"instagramBTN", ShareHighScorePopUp::MEDIA_INSTAGRAM,
+              AnalyticsConstants::SHOW_INSTAGRAM_SCREENSHOT_SCREEN_EVENT, device.hasInstagramEnabled()}};
     Node &sharing = *_clip->child("sharingMC");
     std::vector<Node *> shown;
     const double left = sharing.child(ways[0].button)->x, step = sharing.child(ways[1].button)->x - left;
@@ -85,13 +88,13 @@ void NewHighScoreNotification::setUpSharing() {
 
 void NewHighScoreNotification::publishOn(const QString &media, const char *event) {
     Game &game = Game::instance();
-    const bool isFacebook = media == "facebook", isLogIn = game.facebookInterface->isLogIn();
+    const bool isFacebook = media == ShareHighScorePopUp::MEDIA_FACEBOOK, isLogIn = game.facebookInterface->isLogIn();
     QJsonObject details{{"screen", "Highscore"}};
     if (isFacebook)
         details["has Facebook"] = isLogIn;
     game.trackerManager->logEvent(event, details);
     if (isFacebook && !isLogIn)
-        game.sharingScreens.showNotSignedWithFBPopUp("social");
+        game.sharingScreens.showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL);
     else
         game.sharingScreens.showHighScorePublishPopup(media, takePicture());
 }

@@ -7,7 +7,8 @@
 namespace {
 
 std::shared_ptr<Clip> panelOf(const Clip &frame, const QByteArray &name) {
-    Node *const content = frame.child(frame.drawing() == "PopUpContainer" ? "popup" : "content");
+    const auto places = {frame.child("content"), frame.child("popup"), frame.child("popupParent")};
+    Node *const content = *std::ranges::find_if(places, [](const Node *place) { return place; });
     if (name.isEmpty())
         return std::dynamic_pointer_cast<Clip>(content->shared_from_this());
     const auto panel = Clips::make(name);

@@ -20,9 +20,9 @@ TooManyChallengesPopUp::TooManyChallengesPopUp(const QByteArray &panel)
 
 TooManyChallengesPopUp::TooManyChallengesPopUp()
     : TooManyChallengesPopUp("PopUpTooManyChallenges") {
-    const int vipLimit = GameConstants::instance().maxDisplayedChallengesVip;
-    fill(*_panel, {{"extendTitle", "EXTEND_YOUR_CHALLENGE_LIMIT"},
-                   {"extendDescription", "UPGRADE_PLUS_CHALLENGE_LIMIT", "{count}", QString::number(vipLimit)},
+    const QString vipLimit = QString::number(GameConstants::instance().maxDisplayedChallengesVip);
+    fill(*_panel, {{"extendTitle", "EXTEND_YOUR_CHALLENGE_LIMIT", "{count}", vipLimit},
+                   {"extendDescription", "UPGRADE_PLUS_CHALLENGE_LIMIT", "{count}", vipLimit},
                    {"upgrade.textfield", "UPGRADE_NOW_PLUS"}});
     lineUp({_panel->child("crown"), _panel->child("extendTitle")}, 10, 0);
     onTap(*_panel, "upgrade", [this] { close([] { goPremium("too many challenges"); }); });

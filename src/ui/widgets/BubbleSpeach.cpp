@@ -9,7 +9,8 @@ namespace {
 constexpr int MS_PER_CHARACTERS = 60, TEASER_LENGTH = 10;
 constexpr double TARGET_WIDTH_MIN = 195, TRIANGLE_HEIGHT = 30, TARGET_HEIGHT_MIN = 94 - TRIANGLE_HEIGHT;
 constexpr double TXT_MAX_WIDTH = 580, TXT_MIN_HEIGHT = 27;
-constexpr double MARGIN = 15, FAR_MARGIN = 20; // left and above, right and below
+constexpr double MARGIN = 15, FAR_MARGIN = 20; // left, right
+constexpr double EDGE = 12;                    // above and below
 constexpr int RESIZE_FRAMES = 5, SLIDE_FRAMES = 5;
 constexpr double SLIDE_STEP = 13;
 
@@ -32,14 +33,6 @@ QPainterPath outline(QSizeF body) {
     return path;
 }
 
-QBrush paper(double height) {
-    QLinearGradient gradient(0, 0, 0, height);
-    gradient.setColorAt(0, "#CCCCCCCC");
-    gradient.setColorAt(0.5, "#FF999999");
-    gradient.setColorAt(1, "#CCCCCCCC");
-    return gradient;
-}
-
 } // namespace
 
 BubbleSpeach::BubbleSpeach(const QString &text, std::function<void()> callback, bool animation)
@@ -48,18 +41,18 @@ BubbleSpeach::BubbleSpeach(const QString &text, std::function<void()> callback, 
     , _callback(std::move(callback))
     , _animates(animation && _teaser.size() <= text.size())
     , _shape(addNew<Shape>())
-    , _text(textField({.font = "Sansation Bold", .size = 20, .color = "#321B29"},
-                      {MARGIN, MARGIN, TXT_MAX_WIDTH, TXT_MIN_HEIGHT}, text)) {
+    , _text(textField({.font = "Sansation Bold", .size = 22, .color = "#321B29"},
+                      {MARGIN, EDGE, TXT_MAX_WIDTH, TXT_MIN_HEIGHT}, text)) {
     add(_text);
     setTappable(*this, false);
     if (_text->textWidth() > TXT_MAX_WIDTH) {
         _text->setWordWrap(true);
-        _text->setHeight(_text->textHeight() + 10);
+        _text->setHeight(_text->textHeight());
     } else {
         _text->setWidth(_text->textWidth() + 5);
     }
     _expandedBody = {std::max(TARGET_WIDTH_MIN, std::floor(MARGIN + _text->width() + FAR_MARGIN)),
-                     std::max(TARGET_HEIGHT_MIN, std::floor(MARGIN + _text->height() + FAR_MARGIN))};
+                     std::max(TARGET_HEIGHT_MIN, std::floor(_text->height() + 2 * EDGE))};
     draw(_expandedBody);
     on(Event::CLICK, [this] { _state == EXPANDED ? shrink() : expand(); });
 }
@@ -111,8 +104,9 @@ void BubbleSpeach::resize(const QByteArray &state, QSizeF body) {
         }
         const bool isExpanded = _state == EXPANDED;
         _text->setWordWrap(isExpanded);
-        _text->setSize(body - QSizeF(MARGIN + FAR_MARGIN, MARGIN + FAR_MARGIN));
+        _text->setSize(body - QSizeF(MARGIN + FAR_MARGIN, 2 * EDGE));
         _text->setText(isExpanded ? _full : _teaser);
+        draw(body);
         _text->visible = true;
         setTappable(*this, true);
         _context.renew();
@@ -121,6 +115,14 @@ void BubbleSpeach::resize(const QByteArray &state, QSizeF body) {
 
 void BubbleSpeach::draw(QSizeF body) {
     _body = body;
-    _shape->clear();
-    _shape->draw(outline(body), paper(body.height()), QPen(QColor::fromRgb(0xEF, 0xEF, 0xEF, 176), 2));
+    _text->y = std::round((body.height() - _text->textHeight()) / 2);
+    drawPaper(*_shape, outline(body));
+}
+
+void BubbleSpeach::drawPaper(Shape &shape, const QPainterPath &outline) {
+    QLinearGradient paper(0, outline.boundingRect().top(), 0, outline.boundingRect().bottom());
+    paper.setColorAt(0, "#FFFDF9");
+    paper.setColorAt(1, "#EFE6DA");
+    shape.clear();
+    shape.draw(outline, paper, QPen(QColor("#CBBFB2"), 2));
 }

@@ -18,6 +18,9 @@ public:
     void shrink();
     void expand();
 
+    // The ground of what somebody says.
+    static void drawPaper(Shape &shape, const QPainterPath &outline);
+
 protected:
     void arrived() override { appear(); }
     void departed() override { _context.renew(); }

@@ -32,3 +32,10 @@ NodePtr SendingMessageTootlipUtil::createSuccessMessage(const QString &key) {
 NodePtr SendingMessageTootlipUtil::createErrorMessage(const QString &key) {
     return plate("#9D1533", "#560C1C", Qt::white, key);
 }
+
+void SendingMessageTootlipUtil::show(Node &place, const NodePtr &plate) {
+    place.removeChildren();
+    plate->x = -plate->width() / 2;
+    plate->y = -plate->height() / 2;
+    place.add(plate);
+}

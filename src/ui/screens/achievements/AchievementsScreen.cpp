@@ -10,6 +10,7 @@
 #include "platform/text/Text.h"
 #include "ui/descendant.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 #include "ui/onTap.h"
 #include "ui/widgets/LoadingOverlay.h"
 #include "util/UIUtils.h"
@@ -18,6 +19,21 @@ namespace {
 
 bool isUnderWay(const JsonReader &achievement) {
     return achievement.flag("started") && !achievement.flag("completed");
+}
+
+// An award has several levels, of which the player sees the next one, or the last when all are won.
+std::vector<AchievementsScreen::Award> awardsOf(const std::vector<JsonReader> &achievements) {
+    std::vector<AchievementsScreen::Award> awards;
+    for (const JsonReader &level : achievements) {
+        const QString name = level.text("name");
+        const auto award =
+            std::ranges::find_if(awards, [&](const auto &each) { return each.level.text("name") == name; });
+        if (award == awards.end())
+            awards.push_back({level, {}});
+        else if (award->level.flag("completed"))
+            *award = {level, award->level};
+    }
+    return awards;
 }
 
 // "3/8", or the best value so far.
@@ -80,7 +96,7 @@ void AchievementsScreen::departed() {
 }
 
 void AchievementsScreen::setAchievementsList(const std::vector<JsonReader> &achievements) {
-    _achievements = achievements;
+    _awards = awardsOf(achievements);
     _loading->removeFromParent();
     showList();
 }
@@ -88,9 +104,9 @@ void AchievementsScreen::setAchievementsList(const std::vector<JsonReader> &achi
 void AchievementsScreen::showList() {
     _content->removeChildren();
     showGameService();
-    _list->show({.count = int(_achievements.size()),
-                 .drawing = "AchievementsSlot",
-                 .fill = [this](Clip &row, int entry) { showAchievement(row, entry); }});
+    _list->show({.count = int(_awards.size()), .drawing = "AchievementsSlot", .fill = [this](Clip &row, int entry) {
+                     showAchievement(row, entry);
+                 }});
     addInPanel(_list);
 }
 
@@ -121,14 +137,19 @@ void AchievementsScreen::offerSignIn() {
 }
 
 void AchievementsScreen::showAchievement(Clip &row, int entry) const {
-    constexpr double WIDTH = 466, GAP = 16;
-    const JsonReader &achievement = _achievements[size_t(entry)];
+    constexpr double WIDTH = 466, GAP = 16, MIDDLE = 51;
+    const auto &[achievement, won] = _awards[size_t(entry)];
     const QString progress = progressOf(achievement);
     write(row, "title", AchievementController::titleOf(achievement));
     write(row, "progress", progress);
     const double taken = progress.isEmpty() ? 0 : row.child<Text>("progress")->textWidth() + GAP;
     row.child("description")->setWidth(WIDTH - taken);
     fill(row, {{"description", achievement.text("description"), "{value}", achievement.text("value")}});
-    row.child("line")->visible = entry + 1 < int(_achievements.size());
+    stackUp({row.child<Text>("title"), row.child<Text>("description")}, 0, MIDDLE);
+    row.child("line")->visible = entry + 1 < int(_awards.size());
     showBadge(*row.child<Clip>("image"), achievement);
+    auto &former = *row.child<Clip>("won");
+    former.visible = won.has("id") && !achievement.flag("completed");
+    if (former.visible)
+        showBadge(former, won);
 }

@@ -10,6 +10,11 @@ public:
 
     void setAchievementsList(const std::vector<JsonReader> &achievements);
 
+    // What a row shows: a level on its way, and the one that was won before it, if any.
+    struct Award {
+        JsonReader level, won;
+    };
+
 private:
     void refresh() override;
     void departed() override;
@@ -20,6 +25,6 @@ private:
     void offerSignIn();
 
     NodePtr _loading, _serviceButton;
-    std::vector<JsonReader> _achievements;
+    std::vector<Award> _awards;
     const std::shared_ptr<RowList> _list = std::make_shared<RowList>();
 };

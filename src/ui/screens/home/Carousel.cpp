@@ -92,7 +92,9 @@ void Carousel::setupCrossPromo() const {
                         : MobileAppsUtil::hasCadenzoInstalled() ? "CADENZO_CROSS_PROMO_APP_NO_CHALLENGE"
                                                                 : "CADENZO_CROSS_PROMO_NO_APP_NO_CHALLENGE";
     fill(_crossPromo, {{"description", key, "{nb}", QString::number(_crossPromoCount)}});
-    _crossPromo.child<PowerUpCount>("count")->setCount(_crossPromoCount);
+    auto &count = *_crossPromo.child<PowerUpCount>("count");
+    count.setCount(_crossPromoCount);
+    count.visible = _crossPromoCount > 0;
 }
 
 void Carousel::onCrossPromoClick() const {

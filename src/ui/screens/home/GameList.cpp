@@ -20,6 +20,14 @@ void showDelete(PvpListElement &cell, bool animated) {
     fill(cell, {{"action.textfield", "DELETE_BTN"}});
 }
 
+// Words are in the letters of names, scores in those of numbers.
+void showAsWords(Text &score, bool isWords) {
+    TextFormat format = score.defaultFormat();
+    format.font = isWords ? "Sansation Bold" : "Bebas Neue";
+    format.size = isWords ? 28 : 36;
+    score.setDefaultFormat(format);
+}
+
 // In the room that the score leaves.
 void writeOpponent(PvpListElement &cell, const QString &name) {
     constexpr double GAP = 12;
@@ -72,6 +80,7 @@ void GameList::fillCell(PvpListElement &cell, int entry) const {
     const State state = nextStep(challenge);
     cell.updateState(state);
     writeNextStep(cell);
+    showAsWords(*cell.child<Text>("friendsScore"), state == PvpListElement::CHALLENGE_STATE);
     if (state == PvpListElement::CHALLENGE_STATE)
         fill(cell, {{"friendsScore", "NEW_CHALLENGE"}});
     else

@@ -8,18 +8,19 @@
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/managers/AnalyticsConstants.h"
+#include "logic/ofStore.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/ISharingScreens.h"
 #include "logic/texts/FontManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/data/replaceFirst.h"
-#include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/lineUp.h"
 #include "ui/onTap.h"
+#include "ui/popups/goPremium.h"
 #include "ui/screens/interstitials/openFacebookPage.h"
 
 struct PosterInterstitial::Poster {
@@ -253,13 +254,8 @@ void PosterInterstitial::buyPlaylists() {
 }
 
 void PosterInterstitial::buyPremiumEdition() {
-    const DeviceFacts &device = DeviceFacts::instance();
-    const QString page = device.isAndroid() ? _interstitial.params.text("googlePlayLink")
-                         : device.isiOS()   ? _interstitial.params.text("itunesLink")
-                                            : QString();
-    if (page.isEmpty())
-        Game::instance().currentScreen.comingSoon("premium edition");
-    else
-        AddressGate::instance().open(page);
+    const QString google = _interstitial.params.text("googlePlayLink");
+    openPremiumStore(
+        ofStore({.apple = _interstitial.params.text("itunesLink"), .google = google, .amazon = google, .none = {}}));
     trackAction();
 }

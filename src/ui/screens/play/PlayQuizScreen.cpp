@@ -11,7 +11,7 @@
 #include "ui/fill.h"
 #include "ui/lineUp.h"
 #include "ui/MobileUIUtils.h"
-#include "ui/widgets/BubbleSpeach.h"
+#include "ui/screens/play/OpponentMessage.h"
 #include "util/UIUtils.h"
 
 PlayQuizScreen::PlayQuizScreen(bool isQuizDataReady)
@@ -34,15 +34,8 @@ PlayQuizScreen::PlayQuizScreen(bool isQuizDataReady)
 void PlayQuizScreen::updateLoadingScreenQuizData(const LoadingScreenData &data) {
     _loading.setDisplayData(data);
     _resumeAtQuestionNb = data.resumeAtQuestionNb;
-    if (data.message.isEmpty() || _bubbleSpeach)
-        return;
-    // It goes along with the opponent who says it.
-    const auto place = _intro->addNew<Node>();
-    place->x = -303.3;
-    _context.frame([place, panel = _intro->child("friendsPanel")] { place->y = panel->y; });
-    _bubbleSpeach = std::make_shared<BubbleSpeach>(data.message);
-    _bubbleSpeach->y = -126.95;
-    place->add(_bubbleSpeach);
+    if (!data.message.isEmpty() && !_message)
+        _message = _intro->addNew<OpponentMessage>(*_intro->child("friendsPanel"), data.message);
 }
 
 void PlayQuizScreen::onIntroReady() {
@@ -76,8 +69,11 @@ void PlayQuizScreen::onVideoPrepared() {
 
 // However quickly the films come, the players see each other first.
 void PlayQuizScreen::countDownWhenReady() {
-    if (_havePlayersMet && _isVideoPrepared && !std::exchange(_isLoadingCountPlaying, true))
-        _loading.startLoadingCount();
+    if (!_havePlayersMet || !_isVideoPrepared || std::exchange(_isLoadingCountPlaying, true))
+        return;
+    _loading.startLoadingCount();
+    if (_message)
+        _message->moveAbove();
 }
 
 void PlayQuizScreen::showPlayScreen(const std::shared_ptr<QuizManager> &quiz) {
@@ -88,8 +84,8 @@ void PlayQuizScreen::showPlayScreen(const std::shared_ptr<QuizManager> &quiz) {
 
 void PlayQuizScreen::onQuizReady() {
     _loading.startLoadingEndAnimation();
-    if (_bubbleSpeach)
-        _bubbleSpeach->removeFromParent();
+    if (_message)
+        _message->removeFromParent();
 }
 
 void PlayQuizScreen::freezeScreen() {

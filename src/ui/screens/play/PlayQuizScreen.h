@@ -4,7 +4,7 @@
 #include "ui/screens/play/LoadingQuizDisplay.h"
 #include "ui/screens/Screen.h"
 
-class BubbleSpeach;
+class OpponentMessage;
 
 // One turn: the players meet while the films load, the numbers count down, and the questions come. The result follows
 // on a screen of its own.
@@ -38,6 +38,6 @@ private:
     LoadingQuizDisplay _loading;
     int _loadingCount = 0, _resumeAtQuestionNb = 0;
     bool _havePlayersMet = false, _isVideoPrepared = false, _isLoadingCountPlaying = false;
-    std::shared_ptr<BubbleSpeach> _bubbleSpeach;
+    std::shared_ptr<OpponentMessage> _message;
     std::shared_ptr<CoreGameDisplay> _questions;
 };

@@ -43,6 +43,7 @@ void ScoreDisplay::initForOpponentWaitingState(Clip &gameResult, const QString &
     writeName(gameResult, "textfield", genreName);
     Text &notice = *gameResult.child<Text>("friendsScore");
     TextFormat format = notice.defaultFormat();
+    format.font = "Sansation Bold";
     format.size = 25;
     format.color = "#1F7896";
     notice.setDefaultFormat(format);

@@ -1,13 +1,11 @@
 #include "ui/screens/result/moviePage.h"
 
 #include "clips/Clips.h"
-#include "logic/pictures/PictureManager.h"
 #include "logic/records/Question.h"
-#include "platform/display/Bitmap.h"
 #include "ui/fill.h"
+#include "ui/pictures/showArtwork.h"
 #include "ui/screens/result/movieKeys.h"
 #include "ui/writeName.h"
-#include "util/whileExists.h"
 
 namespace {
 
@@ -18,22 +16,10 @@ void showAnswer(Node &page, const QByteArray &player, const char *outcome, int m
     page.child(player + "Time")->visible = QByteArray(outcome) == "right";
 }
 
-// The poster fills its frame, whatever its proportion.
-void showPoster(const Movie &movie, const Node &cover) {
-    static constexpr QSizeF FRAME(180, 270);
-    PictureManager::loadArtwork(movie, whileExists(*cover.child("movieCover"), [](Node &holder, const QImage &poster) {
-                                    const QSizeF size =
-                                        QSizeF(poster.size()).scaled(FRAME, Qt::KeepAspectRatioByExpanding);
-                                    const auto view = holder.addNew<Bitmap>();
-                                    view->setPicture(poster, size);
-                                    view->x = -size.width() / 2;
-                                    view->y = -size.height() / 2;
-                                }));
-}
-
 } // namespace
 
 std::shared_ptr<Clip> makeMoviePage(const Question &question, bool hasOpponentPlayed) {
+    constexpr QSizeF POSTER(180, 270);
     const auto page = Clips::make("MovieInfo");
     Node &content = *page->child("s");
     const auto movie = question.getAnswerMovie();
@@ -47,7 +33,7 @@ std::shared_ptr<Clip> makeMoviePage(const Question &question, bool hasOpponentPl
     showAnswer(content, "user", outcome(question.userAnswerPosition), question.userAnswerTime);
     showAnswer(content, "friend", hasOpponentPlayed ? outcome(question.opponentAnswerPosition) : "waiting",
                question.opponentAnswerTime);
-    showPoster(*movie, *content.child("cover"));
+    showArtwork(*content.child("cover")->child("movieCover"), *movie, POSTER);
     setUpMovieKeys(content, movie);
     return page;
 }

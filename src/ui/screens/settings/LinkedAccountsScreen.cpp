@@ -4,7 +4,7 @@
 #include "logic/controller/AchievementController.h"
 #include "logic/Game.h"
 #include "logic/managers/GameCenterManager.h"
-#include "logic/screens/ICurrentScreen.h"
+#include "logic/openOutside.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 
@@ -18,7 +18,7 @@ void signIn() {
     if (games().isSupported())
         games().signIn();
     else
-        Game::instance().currentScreen.comingSoon("signIn");
+        openOutside({}, "Google Play Games");
 }
 
 } // namespace

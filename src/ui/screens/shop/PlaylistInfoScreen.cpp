@@ -7,35 +7,23 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/MasteryManager.h"
-#include "platform/display/Bitmap.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/intoHolder.h"
+#include "ui/pictures/showArtwork.h"
 #include "ui/screens/shop/offer.h"
 #include "ui/UIColor.h"
 #include "ui/writeName.h"
 #include "util/UIUtils.h"
-#include "util/whileExists.h"
 
 namespace {
 
 constexpr int ROWS = 5;
+constexpr QSizeF COVER(61.55, 91.4);
 constexpr QRectF SONGS(17, 301, 606, 517);
 constexpr auto TIMED_EVENT = AnalyticsConstants::SHOW_PLAYLIST_INFO_EVENT;
-
-void showCover(Node &holder, const Movie &song) {
-    constexpr QSizeF COVERED(61.55, 91.4);
-    holder.removeChildren();
-    PictureManager::loadArtwork(song, whileExists(*holder.addNew<Bitmap>(), [=](Bitmap &cover, const QImage &picture) {
-                                    const QSizeF size =
-                                        QSizeF(picture.size()).scaled(COVERED, Qt::KeepAspectRatioByExpanding);
-                                    cover.setPicture(picture, size);
-                                    cover.x = -size.width() / 2;
-                                    cover.y = -size.height() / 2;
-                                }));
-}
 
 } // namespace
 
@@ -118,7 +106,7 @@ void PlaylistInfoScreen::showSong(Clip &row, const Movie &song) const {
     write(row, "title", song.title.size() > LONGEST ? song.title.left(LENGTH_WHEN_CUT) + "..." : song.title);
     writeCredit(row, "actor", "ACTOR_LABEL", song.getActors());
     writeCredit(row, "director", "DIRECTOR_LABEL", song.getDirectors());
-    showCover(*row.child("cover")->child("movieCover"), song);
+    showArtwork(*row.child("cover")->child("movieCover"), song, COVER);
 }
 
 void PlaylistInfoScreen::turnTo(int page) {

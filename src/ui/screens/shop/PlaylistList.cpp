@@ -34,7 +34,7 @@ PlaylistList::PlaylistList(const GenreList &playlists, bool shouldAskToStartQuiz
 }
 
 void PlaylistList::addAwning() {
-    constexpr double COINS_WIDTH = 60;
+    constexpr double COINS_WIDTH = 84; // with the gap
     const auto awning = add("EarnFreeCoinsPullDown", {0, 0});
     awning->visible = hasFreeCoins();
     fill(*awning, {{"textField", "EARN_FREE_COINS"}});

@@ -5,7 +5,9 @@
 #include "logic/Game.h"
 #include "logic/values/PlayerNumbers.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/text/Text.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 #include "ui/onTap.h"
 
 std::shared_ptr<Clip> ShopList::add(const char *drawing, QPointF place) {
@@ -34,10 +36,11 @@ void ShopList::addFreeCoinsButton(double top, const QString &trackedType) {
 }
 
 void ShopList::addHint(const char *picture, const QString &titleKey, const QString &textKey) {
-    constexpr double GAP = 20;
+    constexpr double GAP = 20, MIDDLE = 79;
     const auto hint = add("ShopHint", {(UIUtils::DEFAULT_WIDTH - 606) / 2., bounds().bottom() + GAP});
     hint->gotoAndStop(picture);
     fill(*hint, {{"title", titleKey}, {"text", textKey}});
+    stackUp({hint->child<Text>("title"), hint->child<Text>("text")}, 2, MIDDLE);
 }
 
 void ShopList::arrived() {

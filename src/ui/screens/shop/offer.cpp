@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr double GAP = 8;
+constexpr double GAP = 12;
 
 } // namespace
 

@@ -73,6 +73,11 @@ void BeatenOpponents::stopSliding() {
         _sliding->remove();
 }
 
+void BeatenOpponents::release() {
+    _scroller.removeScrollControll();
+    _sliding = nullptr;
+}
+
 void BeatenOpponents::showRewards() const {
     for (const auto &photo : _photos)
         photo->gotoAndPlay(2);

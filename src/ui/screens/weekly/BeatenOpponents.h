@@ -11,8 +11,8 @@ public:
 
     void startSliding(Context &scope);
     void stopSliding();
-    // No finger moves it any more.
-    void release() { _scroller.removeScrollControll(); }
+    // The scope has ended. No finger moves it any more.
+    void release();
     // Each brings its popcorn.
     void showRewards() const;
 

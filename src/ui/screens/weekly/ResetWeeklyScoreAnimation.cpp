@@ -76,6 +76,11 @@ void ResetWeeklyScoreAnimation::updateData(const ChallengeList &challenges) {
     start();
 }
 
+// Also when the player comes back from publishing the picture.
+void ResetWeeklyScoreAnimation::refresh() {
+    _beaten.startSliding(_context);
+}
+
 void ResetWeeklyScoreAnimation::departed() {
     _beaten.release();
     Screen::departed();

@@ -14,6 +14,7 @@ public:
     void updateData(const ChallengeList &challenges);
 
 private:
+    void refresh() override;
     void departed() override;
 
     void start();

@@ -24,8 +24,6 @@ LogInEmailDisplay::LogInEmailDisplay(SharedData data, std::function<void()> onFo
     prepareEmailEntry(_email);
     _email.onEnterPressed = [this] { _password.input().takeFocus(); };
     EntryField &password = _password.input();
-    password.setDefaultFormat(
-        {.font = "Futura Medium", .size = 30, .color = password.defaultFormat().color, .alignment = Qt::AlignHCenter});
     password.setText({});
     password.setPassword(true);
     password.returnKey = Qt::EnterKeyGo;

@@ -15,18 +15,23 @@ struct Link {
 constexpr Link LINKS[]{{"TERMS_OF_USE", "{terms_of_use}", &SignInController::showTermsOfUse},
                        {"PRIVACY_POLICY", "{privacy_policy}", &SignInController::showPrivacyPolicy}};
 
+// A link stays on one line.
+QString wordsOf(const Link &link) {
+    return TranslationManager::getText(link.key).replace(' ', QChar::Nbsp);
+}
+
 } // namespace
 
 void showLegalText(Text &field, std::function<bool()> mayOpen) {
     QString text = TranslationManager::getText("YOU_AGREE_PRIVACY_POLICY");
     for (const Link &link : LINKS)
-        text = replaceFirst(text, link.placeholder, TranslationManager::getText(link.key));
+        text = replaceFirst(text, link.placeholder, wordsOf(link));
     write(*field.parent(), field.name, text);
     TextFormat format = field.format();
     format.underline = true;
     format.color = "#116785";
     for (const Link &link : LINKS) {
-        const QString words = TranslationManager::getText(link.key);
+        const QString words = wordsOf(link);
         const int from = int(field.text().indexOf(words)), to = from + int(words.size());
         field.setFormat(format, from, to);
         field.on(Event::CLICK, [=, &field](const Event &touch) {

@@ -1,0 +1,10 @@
+#include "offerToSend.h"
+
+#include "noteSent.h"
+
+void offerToSend(const Sheet &sheet) {
+    Sheets::instance().ask(sheet, [sheet](const SheetAnswer &answer) {
+        if (answer.ending == SheetAnswer::Chosen)
+            noteSent(sheet.service, sheet.picture.isNull() ? sheet.text : sheet.text + " [picture]");
+    });
+}
