@@ -44,11 +44,12 @@ Backend::Backend(const QString &folder, quint16 port)
     , _films(server.url("").toString())
     , _chat(state)
     , _live(server.url(LiveChannels::PATH).toString())
+    , _facebook(state, catalogue, _films)
     , _challenges(state, catalogue, _films, _chat)
     , _achievements(catalogue)
     , _turns(state, catalogue, _challenges, _achievements)
     , _rivals(state, catalogue, _films, _turns, _chat, _achievements)
-    , _accounts(state, _live)
+    , _accounts(state, _live, _facebook)
     , _playerData(state, catalogue, _challenges, _films)
     , _shop(catalogue, _films)
     , _adverts(state, catalogue, _films)
@@ -99,7 +100,10 @@ std::map<QString, QString> Backend::settings() const {
                                         {"IMAGE_CDN_ROOT_PATH", url("/pictures/")},
                                         {"SHARE_ROOT_URL", url("/")},
                                         {"YOUTUBE_URL", url("")},
-                                        {"GRAPH_API_URL", url("/graph")}};
+                                        {"GRAPH_API_URL", url("/graph")},
+                                        {"FB_APP_ID", url(Facebook::PATH)}, // where a played phone finds it
+                                        {"FB_PAGE_ID", "trivella"},
+                                        {"FACEBOOK_APP_PAGE_URL", url("/")}};
     for (const QString &system : QStringList{"IOS", "ANDROID"}) {
         settings["OFFERWALL_" + system + "_APP_ID"] = url(Adverts::PATH);
         settings["OFFERWALL_" + system + "_APP_SECRET_KEY"] = _adverts.token();
@@ -137,6 +141,12 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         return _adverts.answer(request);
     if (request.path == "/watch")
         return trailer(request.fields["v"]);
+    if (request.path.startsWith(Facebook::PATH)) {
+        const QString person = request.path.section('/', 2, 2);
+        const Rival *const shown =
+            request.path.section('/', 3, 3) == "picture" ? catalogue.atFacebook(person) : nullptr;
+        return shown ? _cinema.answer("/pictures/players/" + shown->id + ".jpg") : _facebook.answer(request);
+    }
     if (request.path.startsWith("/store/"))
         return store(request);
     if (perform) {

@@ -1,7 +1,7 @@
 #pragma once
 #include "accounts/Accounts.h"
-#include "accounts/PhotoAlbums.h"
 #include "Contract.h"
+#include "facebook/PhotoAlbums.h"
 #include "films/Cinema.h"
 #include "game/Adverts.h"
 #include "game/PlayerData.h"
@@ -61,6 +61,7 @@ private:
     const FilmRecords _films;
     Chat _chat;
     LiveChannels _live;
+    Facebook _facebook;
     const ChallengeRecords _challenges;
     const Achievements _achievements;
     Turns _turns;

@@ -65,3 +65,7 @@ void PlayedCapabilities::redirecToRating(const QString &appId, const QString &ap
                  .text = "Five stars for " + (appId.isEmpty() ? appName : appId) + '?',
                  .choices = {"Rate it"}});
 }
+
+void PlayedCapabilities::redirectToPageId(const QString &pageId) {
+    offerToSend({.service = "Facebook", .text = "The page of " + pageId, .choices = {"Like it"}});
+}

@@ -24,4 +24,5 @@ public:
     void saveOnDisk(const QImage &picture, std::function<void(bool isSaved)> done) override;
 
     void redirecToRating(const QString &appId, const QString &appName) override;
+    void redirectToPageId(const QString &pageId) override;
 };

@@ -3,6 +3,7 @@
 #include "platform/World.h"
 #include "PlayedAds.h"
 #include "PlayedCapabilities.h"
+#include "PlayedFacebook.h"
 #include "PlayedGameCenter.h"
 #include "PlayedGooglePlayGames.h"
 #include "PlayedMultiPeer.h"
@@ -12,6 +13,7 @@
 #include "PlayedRealtime.h"
 
 void addPhone(World &world) {
+    world.add<FacebookBridge, PlayedFacebook>();
     world.add<MultiPeerBridge, PlayedMultiPeer>();
     world.add<NativeCapabilities, PlayedCapabilities>();
     world.add<PinterestBridge, PlayedPinterest>();

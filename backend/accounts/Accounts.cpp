@@ -38,7 +38,12 @@ void Accounts::addTo(Operations &platform, Operations &game) {
         return {{"email", call.text("email")}};
     };
     platform["POST /user/account/create"] = [this](const Call &call) {
-        return signIn(create(call.text("email"), call.text("fbToken"), call.text("locale")), deviceOf(call));
+        if (!call.has("fbToken"))
+            return signIn(create(call.text("email"), {}, call.text("locale")), deviceOf(call));
+        const JsonReader account = _facebook.accountOf(call.text("fbToken"));
+        Player &player = create(account.text("email"), account.text("id"), call.text("locale"));
+        connect(player, account);
+        return signIn(player, deviceOf(call));
     };
     platform["POST /user/account/authenticate"] = [this](const Call &call) { return authenticate(call); };
     platform["POST /user/account/logout"] = [](const Call &call) -> QJsonObject {
@@ -47,6 +52,7 @@ void Accounts::addTo(Operations &platform, Operations &game) {
     };
     platform["POST /user/*/update"] = [this](const Call &call) { return update(call); };
     platform["POST /user/account/pairing/add"] = [this](const Call &call) { return pair(call); };
+    platform["POST /user/account/pairing/delete"] = [this](const Call &call) { return unpair(call); };
     platform["POST /user/account/password/update"] = [](const Call &call) -> QJsonObject {
         Player &player = call.player();
         if (player.emails.isEmpty())
@@ -109,14 +115,8 @@ QJsonObject Accounts::signIn(Player &player, const QString &device) {
 }
 
 QJsonObject Accounts::authenticate(const Call &call) {
-    if (call.has("fbToken")) {
-        Player *const known = withFacebook(call.text("fbToken"));
-        Player *const player = known ? known : withEmail(call.text("emailToPair"));
-        if (!player)
-            throw Refusal{LumoSdkErrors::USER_NOT_FOUND};
-        player->facebookId = call.text("fbToken");
-        return signIn(*player, deviceOf(call));
-    }
+    if (call.has("fbToken"))
+        return signIn(authenticateWithFacebook(call), deviceOf(call));
     if (!call.has("email"))
         return signIn(call.player(), deviceOf(call)); // with the token of an account that the device knows
     Player *const player = withEmail(call.text("email"));
@@ -130,6 +130,30 @@ QJsonObject Accounts::authenticate(const Call &call) {
     if (player->passwordHash != call.text("passwordHash") || player->passwordHash.isEmpty())
         throw Refusal{LumoSdkErrors::INVALID_PASSWORD};
     return signIn(*player, deviceOf(call));
+}
+
+Player &Accounts::authenticateWithFacebook(const Call &call) {
+    const JsonReader account = _facebook.accountOf(call.text("fbToken"));
+    if (Player *const known = withFacebook(account.text("id")))
+        return *known;
+    const QString email = account.text("email");
+    Player *const player = withEmail(email);
+    if (!player)
+        throw Refusal{LumoSdkErrors::USER_NOT_FOUND};
+    if (call.text("emailToPair") != email)
+        throw Refusal{LumoSdkErrors::ACCOUNT_CONFLICT};
+    connect(*player, account);
+    return *player;
+}
+
+void Accounts::connect(Player &player, const JsonReader &facebookAccount) {
+    player.facebookId = facebookAccount.text("id");
+    if (player.firstName.isEmpty()) {
+        player.firstName = facebookAccount.text("first_name");
+        player.lastName = facebookAccount.text("last_name");
+    }
+    if (player.waitingEmail == facebookAccount.text("email")) // which Facebook has verified
+        verify(player);
 }
 
 QJsonObject Accounts::update(const Call &call) {
@@ -158,7 +182,9 @@ QJsonObject Accounts::update(const Call &call) {
 
 QJsonObject Accounts::pair(const Call &call) {
     Player &player = call.player();
-    const QString email = call.text("email"), facebookId = call.text("fbToken");
+    const QString email = call.text("email");
+    const JsonReader account = call.has("fbToken") ? _facebook.accountOf(call.text("fbToken")) : JsonReader();
+    const QString facebookId = account.text("id");
     if (facebookId.isEmpty() && !LumoUtils::isValidEmailAddress(email))
         throw Refusal{LumoSdkErrors::INVALID_EMAIL};
     if (const Player *owner = facebookId.isEmpty() ? withEmail(email) : withFacebook(facebookId);
@@ -167,12 +193,24 @@ QJsonObject Accounts::pair(const Call &call) {
     if (player.emails.contains(email) || (!facebookId.isEmpty() && player.facebookId == facebookId))
         throw Refusal{LumoSdkErrors::ALREADY_LINKED};
     if (!facebookId.isEmpty()) {
-        player.facebookId = facebookId;
+        connect(player, account);
     } else {
         player.waitingEmail = email;
         player.waitingSince = now();
     }
     return {{"pendingReminders", shapes::reminders(player)}};
+}
+
+QJsonObject Accounts::unpair(const Call &call) {
+    Player &player = call.player();
+    const QString email = call.text("email");
+    const bool isFacebook = call.has("facebookId");
+    if (player.emails.size() + !player.facebookId.isEmpty() < 2)
+        throw Refusal{LumoSdkErrors::NEED_FALLBACK_EMAIL}; // else nobody could sign in any more
+    if (isFacebook && player.facebookId == call.text("facebookId"))
+        player.facebookId.clear();
+    player.emails.removeAll(email);
+    return {{"user", shapes::me(player)}, {"pendingReminders", shapes::reminders(player)}};
 }
 
 QJsonObject Accounts::initialise(const Call &call) {

@@ -16,10 +16,12 @@ QJsonObject seenBy(State &state, const Player &viewer, const Player &other) {
     return user;
 }
 
-// "email_ann@x.org", or the name alone.
+// "email_ann@x.org", "facebookId_12", or the name alone.
 bool isMeant(const Player &player, const QString &identifier) {
     if (identifier.startsWith("email_"))
         return player.emails.contains(identifier.mid(6)) || player.waitingEmail == identifier.mid(6);
+    if (const QString prefix = "facebookId_"; identifier.startsWith(prefix))
+        return player.facebookId == identifier.mid(prefix.size());
     return player.username == identifier;
 }
 

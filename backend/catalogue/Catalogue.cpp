@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <map>
 #include <QFile>
+#include <QJsonArray>
 
 namespace backend {
 
@@ -28,6 +29,24 @@ template <class T> std::vector<T> list(const QString &name) {
     return records;
 }
 
+// Somebody of whom only the name is known.
+Rival personCalled(const QString &name, int number) {
+    static const std::vector<QStringList> LOOKS{{"long", "short", "curls", "bun", "bob", "cap"},
+                                                {"brown", "black", "blond", "ginger", "grey"},
+                                                {"fair", "tan", "deep", "fair"},
+                                                {"teal", "gold", "red", "green", "blue", "gold", "teal"}};
+    QStringList portrait;
+    for (const QStringList &look : LOOKS)
+        portrait << look[number % look.size()];
+    return Rival(JsonReader(QJsonObject{{"id", QString::number(200 + number)},
+                                        {"firstName", name.section(' ', 0, 0)},
+                                        {"lastName", name.section(' ', 1)},
+                                        {"portrait", QJsonArray::fromStringList(portrait)},
+                                        {"skill", 0.4 + number % 5 * 0.1},
+                                        {"seconds", 3 + number % 3},
+                                        {"pace", 20 + number % 4 * 10}}));
+}
+
 template <class T> const T *find(const std::vector<T> &list, const QString &id) {
     const auto found = std::ranges::find(list, id, &T::id);
     return found == list.end() ? nullptr : &*found;
@@ -38,11 +57,20 @@ template <class T> const T *find(const std::vector<T> &list, const QString &id) 
 Catalogue::Catalogue()
     : playlists(list<Playlist>("playlists"))
     , rivals(list<Rival>("rivals"))
+    , facebook(read("facebook"))
     , rules(read("rules"))
     , _films(list<Film>("films")) {
     const JsonReader lines(read("chat"));
     for (Rival &rival : rivals)
         rival.lines = lines.object(rival.id);
+    const JsonReader owner = facebook.object("owner");
+    const QStringList names = QStringList(owner.text("firstName") + ' ' + owner.text("lastName")) +
+                              facebook.texts("joining") + facebook.texts("staying");
+    for (const QString &name : names) {
+        const int number = int(facebookUsers.size());
+        facebookUsers.push_back(personCalled(name, number));
+        facebookUsers.back().lines = rivals[size_t(number) % rivals.size()].lines;
+    }
     for (Playlist &playlist : playlists)
         for (const Film &film : _films)
             if (std::ranges::any_of(film.words, [&](const QString &word) { return playlist.words.contains(word); }))
@@ -64,7 +92,25 @@ const Playlist *Catalogue::playlist(const QString &id) const {
     return find(playlists, id);
 }
 const Rival *Catalogue::rival(const QString &id) const {
-    return find(rivals, id);
+    const Rival *const rival = find(rivals, id);
+    return rival ? rival : find(facebookUsers, id);
+}
+
+constexpr QLatin1StringView FACEBOOK_ID_PREFIX("7000");
+
+QString Catalogue::facebookId(const Rival &person) const {
+    return find(facebookUsers, person.id) || facebook.texts("friends").contains(person.id)
+               ? FACEBOOK_ID_PREFIX + person.id
+               : QString();
+}
+
+const Rival *Catalogue::atFacebook(const QString &facebookId) const {
+    const Rival *const person = rival(facebookId.mid(FACEBOOK_ID_PREFIX.size()));
+    return person && Catalogue::facebookId(*person) == facebookId ? person : nullptr;
+}
+
+bool Catalogue::isWilling(const Rival &invited) const {
+    return facebook.texts("joining").contains(invited.fullName());
 }
 
 ScoreFormula Catalogue::scoreFormula() const {

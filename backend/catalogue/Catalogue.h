@@ -41,6 +41,8 @@ struct Rival {
         , pace(json.int32("pace"))
         , isVip(json.flag("vip")) {}
 
+    QString fullName() const { return firstName + ' ' + lastName; }
+
     QString id, firstName, lastName, location;
     QStringList portrait; // words for its drawing
     double skill;         // how many of its answers are right, up to 1
@@ -59,7 +61,14 @@ public:
     // None for an unknown id.
     const Film *film(const QString &id) const;
     const Playlist *playlist(const QString &id) const;
+    // Also one who has joined by way of Facebook.
     const Rival *rival(const QString &id) const;
+
+    // The id there, empty for somebody who is not among the owner and the friends; and the person who has it.
+    QString facebookId(const Rival &person) const;
+    const Rival *atFacebook(const QString &facebookId) const;
+    // Whether a friend accepts an invitation to the game.
+    bool isWilling(const Rival &invited) const;
 
     // The three films whose answers to such a question stand beside the right one. They are much like it, and what
     // is seen of it is in one of them, too: the animal or thing that it shows, and the place.
@@ -70,6 +79,10 @@ public:
 
     std::vector<Playlist> playlists;
     std::vector<Rival> rivals;
+    JsonReader facebook; // the account that is signed in on the device, and its friends by their names
+    // The same people, except for the rivals among them: the owner of the account first, then friends who join the game
+    // when they are invited, and then all others.
+    std::vector<Rival> facebookUsers;
     JsonReader rules; // what else is set, such as prices
 
 private:

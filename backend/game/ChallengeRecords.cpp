@@ -31,7 +31,7 @@ QJsonObject ChallengeRecords::challenge(const Challenge &challenge, const Player
         {"opponentVastoId", opponentId},
         {"opponentOnline", opponent.isOnline(now())},
         {"isRandomEncounter", challenge.isRandom},
-        {"isFbFriend", false},
+        {"isFbFriend", viewer.isFriendAtFacebook(opponent)},
         {"chat", QJsonObject{{"chatStatus", _chat.permission(viewer, opponentId)},
                              {"count", contact.unreadBy(viewer.id)},
                              {"messagesSentCount", sent},

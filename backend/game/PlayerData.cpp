@@ -56,6 +56,8 @@ void PlayerData::addTo(Operations &game) {
 }
 
 QJsonObject PlayerData::all(Player &player) {
+    if (!player.facebookId.isEmpty() && !std::exchange(player.hasFacebookCoins, true))
+        player.cash += _catalogue.rules.int32("facebookCoins");
     QJsonObject data;
     if (beginWeek(player))
         data["pvpReset"] = true;

@@ -10,31 +10,59 @@ Rivals::Rivals(State &state, const Catalogue &catalogue, const FilmRecords &reco
                const Achievements &achievements)
     : _state(state)
     , _catalogue(catalogue)
+    , _records(records)
     , _turns(turns)
     , _chat(chat)
     , _achievements(achievements) {
-    for (const Rival &rival : catalogue.rivals) {
-        Player &player = state.addPlayer(rival.id);
-        player.username = rival.firstName.toLower();
-        player.firstName = rival.firstName;
-        player.lastName = rival.lastName;
-        player.location = rival.location;
-        player.pictureUrl = records.portrait(rival);
-        player.vipUntil = rival.isVip ? std::numeric_limits<qint32>::max() : 0;
-        player.hasJoined = true;
+    for (const Rival &rival : catalogue.rivals)
+        enter(rival).hasJoined = true;
+    for (const Rival &other : catalogue.facebookUsers)
+        if (state.player(other.id))
+            enter(other);
+}
+
+Player &Rivals::enter(const Rival &rival) {
+    Player &player = _state.addPlayer(rival.id);
+    player.username = rival.firstName.toLower();
+    player.firstName = rival.firstName;
+    player.lastName = rival.lastName;
+    player.location = rival.location;
+    player.facebookId = _catalogue.facebookId(rival);
+    player.pictureUrl = _records.portrait(rival);
+    player.vipUntil = rival.isVip ? std::numeric_limits<qint32>::max() : 0;
+    return player;
+}
+
+void Rivals::welcomeInvited() {
+    const QString owner = _catalogue.facebookId(_catalogue.facebookUsers.front());
+    const Player *const inviter = _state.find([&](const Player &player) { return player.facebookId == owner; });
+    for (const auto &[id, time] : _state.invited) {
+        const Rival &invited = *_catalogue.rival(id);
+        const Player *const known = _state.player(id);
+        if ((known && known->hasJoined) || !_catalogue.isWilling(invited) || !hasPassed(invited.pace, time))
+            continue;
+        enter(invited).hasJoined = true;
+        if (!inviter || _state.challenge(inviter->id, id))
+            continue;
+        _state.contact(id, inviter->id, "facebook");
+        Challenge &challenge = _turns.begin(id, inviter->id, false);
+        _turns.create(challenge, id, _catalogue.playlists.front());
+        _turns.answer(challenge, *_state.player(id), answersTo(challenge.quiz, invited));
     }
 }
 
 void Rivals::catchUp() {
+    welcomeInvited();
     for (auto &[id, challenge] : _state.challenges)
         for (const QString &player : {challenge.a, challenge.b})
             if (const Rival *rival = _catalogue.rival(player);
-                rival && challenge.quiz.isTurnOf(player) && hasPassed(rival->pace, double(challenge.quiz.waitingSince)))
+                rival && _state.player(player)->hasJoined && challenge.quiz.isTurnOf(player) &&
+                hasPassed(rival->pace, double(challenge.quiz.waitingSince)))
                 play(challenge, *rival);
     beginGames();
     for (auto &[id, contact] : _state.contacts)
         for (const QString &player : {contact.a, contact.b})
-            if (const Rival *rival = _catalogue.rival(player))
+            if (const Rival *rival = _catalogue.rival(player); rival && _state.player(player)->hasJoined)
                 talk(contact, *rival);
 }
 

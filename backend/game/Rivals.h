@@ -17,6 +17,10 @@ public:
     double patience = 1;
 
 private:
+    // Gives somebody a player.
+    Player &enter(const Rival &rival);
+    // Friends at Facebook who have thought about their invitation.
+    void welcomeInvited();
     bool hasPassed(double seconds, double since) const;
     void beginGames();
     void play(Challenge &challenge, const Rival &rival);
@@ -27,6 +31,7 @@ private:
 
     State &_state;
     const Catalogue &_catalogue;
+    const FilmRecords &_records;
     Turns &_turns;
     Chat &_chat;
     const Achievements &_achievements;

@@ -144,14 +144,15 @@ void Turns::answer(Challenge &challenge, Player &player, std::vector<Answer> ans
     Player &winner = *_state.player(winnerOf(quiz, player.id, _catalogue.scoreFormula()));
     ++week.wins[winner.id];
     Achievements::count(winner, "duel");
-    pay(player, quiz);
+    pay(player, quiz, challenge.other(player.id));
 }
 
-void Turns::pay(Player &player, const Quiz &quiz) const {
+void Turns::pay(Player &player, const Quiz &quiz, const QString &opponent) const {
     const bool isCreator = quiz.createdBy == player.id;
     const Score own(quiz, isCreator ? quiz.first : quiz.second, _catalogue.scoreFormula());
     const Score other(quiz, isCreator ? quiz.second : quiz.first, _catalogue.scoreFormula());
-    const int coins = own.points > other.points ? COINS_FOR_WINNER : COINS_FOR_OTHER;
+    const int coins = (own.points > other.points ? COINS_FOR_WINNER : COINS_FOR_OTHER) *
+                      (player.isFriendAtFacebook(*_state.player(opponent)) ? 2 : 1);
     player.cash += coins;
     Achievements::count(player, "moneyMaker", coins);
 }
@@ -182,7 +183,7 @@ QJsonObject Turns::getQuiz(const Call &call) {
     answer["quiz"] = _records.quiz(challenge->quiz, player, opponentId, true);
     if (auto &previous = challenge->previous; previous && challenge->quiz.createdBy == opponentId) {
         if (!std::exchange(previous->isCreatorPaid, true))
-            pay(player, *previous);
+            pay(player, *previous, opponentId);
         answer["previousQuiz"] = _records.quiz(*previous, player, opponentId, true);
     }
     return answer;
@@ -195,8 +196,13 @@ QString Turns::opponentMeantBy(const Call &call) {
         return JsonReader(call.json("dummyData")).text("userId");
     if (call.has("inviteData")) {
         // Somebody who has yet to join. The platform knows nobody with such an id.
-        Player &invited = _state.addPlayer(_state.newId() + "-invited");
-        invited.firstName = call.json("inviteData")["fbName"].toString();
+        const QString name = call.json("inviteData")["fbName"].toString();
+        const auto known = std::ranges::find(_catalogue.facebookUsers, name, &Rival::fullName);
+        const bool isKnown = known != _catalogue.facebookUsers.end();
+        Player &invited = _state.addPlayer(isKnown ? known->id : _state.newId() + "-invited");
+        invited.firstName = isKnown ? known->firstName : name;
+        invited.lastName = isKnown ? known->lastName : QString();
+        invited.facebookId = isKnown ? _catalogue.facebookId(*known) : QString();
         return invited.id;
     }
     if (const Rival *rival = strangerTo(call.player()))

@@ -32,7 +32,7 @@ private:
     QJsonObject finish(const Call &call);
     QJsonObject remove(const Call &call);
     QJsonObject statistics(const Call &call) const;
-    void pay(Player &player, const Quiz &quiz) const;
+    void pay(Player &player, const Quiz &quiz, const QString &opponent) const;
 
     State &_state;
     const Catalogue &_catalogue;

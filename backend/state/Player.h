@@ -16,6 +16,7 @@ struct Player {
     QString passwordHash;    // none until the first log-in with a password
     QStringList tokens;      // one for each device that is signed in
     QString facebookId;
+    bool hasFacebookCoins = false; // they are given once
     qint64 vipUntil = 0;
     qint64 lastSeen = 0; // since the stand-in runs
 
@@ -36,6 +37,8 @@ struct Player {
 
     QString givenUsername() const { return "lumo_" + id; } // until the player chooses one
     bool isVip(qint64 now) const { return vipUntil > now; }
+    // Everybody there knows the one who is signed in on this device.
+    bool isFriendAtFacebook(const Player &other) const { return !facebookId.isEmpty() && !other.facebookId.isEmpty(); }
     bool isOnline(qint64 now) const { return lastSeen > now - 300; }
     int masteryOf(const QString &playlist) const {
         const auto points = mastery.find(playlist);
@@ -59,6 +62,7 @@ struct Player {
         field("passwordHash", passwordHash);
         field("tokens", tokens);
         field("facebookId", facebookId);
+        field("hasFacebookCoins", hasFacebookCoins);
         field("vipUntil", vipUntil);
         field("hasJoined", hasJoined);
         field("created", created);

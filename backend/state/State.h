@@ -18,6 +18,11 @@ public:
     std::map<QString, Contact> contacts;
     std::map<QString, QStringList> devices; // players who have signed in there, the last one first
 
+    // At Facebook
+    std::map<QString, QString> permissions;       // what the game may do there, each "granted" or "declined"
+    std::map<QString, QJsonObject> facebookItems; // posts and likes, each with its `kind`
+    std::map<QString, double> invited;            // who was asked to join the game, and when
+
     QString newId() { return QString::number(++_lastId); }
     Player *player(const QString &id);
     Player &addPlayer(const QString &id) {
@@ -41,6 +46,9 @@ public:
         field("challenges", challenges);
         field("contacts", contacts);
         field("devices", devices);
+        field("permissions", permissions);
+        field("facebookItems", facebookItems);
+        field("invited", invited);
         field("lastId", _lastId);
     }
 

@@ -7,6 +7,7 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
+#include "logic/managers/FacebookMobile.h"
 #include "logic/managers/FlurryTracker.h"
 #include "logic/managers/GameCenterManager.h"
 #include "logic/managers/MobileAdManager.h"
@@ -89,6 +90,7 @@ void Main::initGame() {
     MoPubBridge::instance().setStage(_stage);
     Services services;
     services.trackerManager = std::make_shared<FlurryTracker>();
+    services.facebookInterface = std::make_shared<FacebookMobile>();
     services.pushNotificationManager = std::make_shared<PushNotificationManager>();
     services.videoManager = std::make_shared<MobileVideoManager>();
     services.adManager = std::make_shared<MobileAdManager>();

@@ -1,6 +1,10 @@
 #include "backend/Visitor.h"
 
-using Accounts = BackendTest;
+struct Accounts : BackendTest {
+    QJsonObject facebook(const QString &path, const QJsonObject &fields = {}) {
+        return ask(backend.server.url(backend::Facebook::PATH + path), fields);
+    }
+};
 
 TEST_F(Accounts, aNewPlayerGetsWhatTheGameNeeds) {
     const QJsonValue data = ann->data();
@@ -62,12 +66,24 @@ TEST_F(Accounts, nobodyActsForAnother) {
 }
 
 TEST_F(Accounts, aFacebookUserIsKnownAgain) {
-    const QJsonObject token{{"fbToken", "555"}};
+    EXPECT_EQ(ann->platform("/user/account/authenticate", {{"fbToken", "555"}})["error"], "INVALID_FB_TOKEN");
+    const QJsonObject token{{"fbToken", facebook("account/log-in")["access_token"]}};
     EXPECT_EQ(ann->platform("/user/account/authenticate", token)["error"], "USER_NOT_FOUND");
+    const int cash = ann->data()["user"]["cash"].toInt();
     EXPECT_FALSE(ann->platform("/user/account/pairing/add", token).contains("error"));
+    EXPECT_EQ(ann->data()["user"]["cash"].toInt(), cash + 200);
     Visitor ben(backend);
     EXPECT_EQ(ben.platform("/user/account/authenticate", token)["userId"], ann->id);
     EXPECT_EQ(ben.platform("/user/account/create", token)["error"], "USER_ALREADY_EXISTS");
     ben.signUp("ben@x.org");
     EXPECT_EQ(ben.platform("/user/account/pairing/add", token)["error"], "LINKED_TO_ANOTHER_ACCOUNT");
+
+    const QJsonObject paired{{"facebookId", facebook("account")["id"]}};
+    EXPECT_EQ(ann->platform("/user/account/pairing/delete", paired)["error"], "NEED_FALLBACK_EMAIL");
+    world.clock.advance(60'000);
+    ann->platform("/client/init", {{"fields", QJsonArray()}, {"appBuildKind", "x"}, {"timezoneOffset", 0}});
+    EXPECT_FALSE(ann->platform("/user/account/pairing/delete", paired).contains("error"));
+    EXPECT_FALSE(ben.platform("/user/account/pairing/add", token).contains("error"));
+    ann->platform("/user/account/pairing/delete", paired);
+    EXPECT_EQ(ann->data()["user"]["cash"].toInt(), cash + 200) << "the coins are given once";
 }

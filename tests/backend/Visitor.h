@@ -3,6 +3,8 @@
 #include "logic/server/ServerCallManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/server/LumoSDKRequest.h"
+#include "platform/data/Json.h"
+#include "platform/net/HttpTransport.h"
 #include "platform/World.h"
 
 #include <gtest/gtest.h>
@@ -62,6 +64,15 @@ private:
 
     std::unique_ptr<ServerCallManager> _game;
 };
+
+// What a server that needs no client of its own answers to a form.
+inline QJsonObject ask(const QUrl &address, const QJsonObject &fields) {
+    QJsonObject answer;
+    HttpTransport::instance().send({.method = HttpRequest::Post, .url = address, .fields = fields},
+                                   [&](const HttpAnswer &given) { answer = parseJson(given.text())->toObject(); });
+    EXPECT_TRUE(World::current().clock.advance(1));
+    return answer;
+}
 
 struct BackendTest : testing::Test {
     World world{Clock::Mode::ByHand, {}};

@@ -1,118 +1,371 @@
+#include "HeldSheets.h"
 #include "logic/controller/FacebookController.h"
+#include "logic/controller/PvPController.h"
+#include "logic/controller/SettingsController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/interstitials/Interstitial.h"
 #include "logic/IScreenManager.h"
+#include "logic/records/FacebookInvitation.h"
 #include "logic/records/Friend.h"
-#include "logic/Settings.h"
 #include "logic/texts/TranslationManager.h"
-#include "lumosdk/core/Lumo.h"
+#include "main/AutoPlayer.h"
 #include "main/Play.h"
+#include "PlayedCapabilities.h"
+#include "PlayedFacebook.h"
+#include "support/LogLines.h"
 
-#include <gtest/gtest.h>
-#include <QJsonArray>
+#include <QDirIterator>
 #include <QTemporaryDir>
 
 namespace {
 
-// The social network with one person at the device. The stand-in takes tokens for ids.
-struct Network final : IFacebook {
-    bool isLogIn() const override { return !token.isEmpty(); }
-    Future<> loginWithFacebook() override {
-        if (!refusal.isEmpty())
-            return Future<>::failed(refusal);
-        token = person;
-        return Future<>::completed();
-    }
-    Future<> pairWithFacebook() override { return loginWithFacebook(); }
-    void logout() override { token.clear(); }
-    QString getAccessToken() const override { return token; }
-    bool hasPermissions(const QStringList &) const override { return true; }
-    Future<QJsonObject> getMyUserInfo(const QStringList &) override {
-        return Future<QJsonObject>::completed({{"id", token}, {"email", person + "@x.org"}});
-    }
-    static Future<QJsonObject> people(std::initializer_list<std::pair<const char *, const char *>> names) {
-        QJsonArray data;
-        for (const auto &[first, last] : names)
-            data << QJsonObject{{"id", QString(first) + last}, {"first_name", first}, {"last_name", last}};
-        return Future<QJsonObject>::completed({{"data", data}});
-    }
-    Future<QJsonObject> getFriends() override { return people({{"Ömer", "Ak"}, {"Zoe", "Bell"}, {"Ann", "Lee"}}); }
-    Future<QJsonObject> getInvitableFriends() override { return people({{"Ann", "Abel"}}); }
-
-    QString person = "eva", token, refusal;
-};
-
+// The whole game on a phone with the social network, whose windows the test answers.
 struct FacebookTest : testing::Test {
-    FacebookTest() {
-        Game::instance().facebookInterface = network;
-        Lumo::bridges().facebook = std::static_pointer_cast<IFacebook>(network);
+    static void equip(World &world) {
+        HeldSheets::of(world);
+        world.add<FacebookBridge, PlayedFacebook>();
+        world.add<NativeCapabilities, PlayedCapabilities>();
     }
+    static HeldSheets &sheets() { return dynamic_cast<HeldSheets &>(Sheets::instance()); }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
     bool says(const char *key) const {
-        return GameStage::textsIn(run.stage.root).contains(TranslationManager::getText(key));
+        return GameStage::textsIn(run->stage.root).contains(TranslationManager::getText(key));
+    }
+    int coinsAtFirst() const { return server.catalogue.rules.object("newPlayer").int32("cash"); }
+    // Agrees to all that is asked now and next.
+    QStringList agree() {
+        QStringList chosen;
+        while (!sheets().asked.empty()) {
+            chosen << sheets().asked.front().sheet.choices.front();
+            sheets().choose(chosen.last());
+            run->wait(1000);
+        }
+        return chosen;
+    }
+    void signUp() {
+        run->choose("facebookButton");
+        agree();
+        run->choose("goButton");
+        ASSERT_TRUE(isHome());
+    }
+    void signUpByEmail(const QString &email) {
+        run->choose("emailButton");
+        run->type("emailTextfield", email);
+        run->choose("goButton");
+        run->chooseText(TranslationManager::getText("YES_BTN"));
+        ASSERT_TRUE(isHome());
+    }
+    void logOut() {
+        Game::instance().logout();
+        run->wait(1000);
+        run->choose("tapHere");
     }
 
+    const LogLines log;
     const QTemporaryDir folder;
     backend::Backend server;
-    Play run{server, folder.path()};
-    const std::shared_ptr<Network> network = std::make_shared<Network>();
+    std::optional<Play> run{std::in_place, server, folder.path(), QSize(640, 960), equip};
 };
 
 } // namespace
 
 TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
-    run.choose("facebookButton");
-    EXPECT_TRUE(GameStage::textsIn(run.stage.root).contains("eva@x.org"));
-    run.savePicture("WelcomeCreateWithFacebook");
-    run.choose("goButton");
-    EXPECT_TRUE(isHome());
-    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["facebookAccessToken"], "eva");
-    QStringList friends;
+    run->choose("facebookButton");
+    EXPECT_EQ(agree(), QStringList({"Continue as Robin Vale", "Allow", "Allow", "Allow"}));
+    EXPECT_TRUE(GameStage::textsIn(run->stage.root).contains("robin@vale.example"));
+    run->savePicture("WelcomeCreateWithFacebook");
+    run->choose("goButton");
+    ASSERT_TRUE(isHome());
+    run->savePicture("HomeWithFacebook");
+    EXPECT_EQ(Game::instance().getUser()->cash(), coinsAtFirst() + 200);
+    QStringList playing;
     for (const auto &person : *Game::instance().session.friendsArray)
-        friends << person->getFullName() + (person->isPlaying ? " plays" : "");
-    EXPECT_EQ(friends.join(", "), "Ann Abel, Ann Lee plays, Zoe Bell plays, Ömer Ak plays");
+        if (person->isPlaying)
+            playing << person->getFullName();
+    EXPECT_EQ(playing.join(", "), "Ben Achterberg, Louis Carret, Maya Lind, Ola Nowak, Priya Nair");
+
+    run.emplace(server, folder.path(), QSize(640, 960), equip);
+    EXPECT_TRUE(isHome());
+    EXPECT_TRUE(sheets().asked.empty());
+    EXPECT_EQ(Game::instance().session.friendsArray->size(), 63) << "the log-in lasts";
+
+    Game::instance().logout();
+    run->wait(1000);
+    run->choose("account1Button");
+    EXPECT_EQ(agree(), QStringList({"Continue as Robin Vale", "Allow"})) << "to post; the rest was allowed before";
+    EXPECT_TRUE(isHome());
 }
 
 TEST_F(FacebookTest, whoeverTurnsBackThereReadsWhatItIsFor) {
-    network->refusal = LumoSdkErrors::CANCELLED_BY_USER;
-    run.choose("facebookButton");
+    run->choose("facebookButton");
+    sheets().cancel();
+    run->wait(1000);
     EXPECT_TRUE(says("REFUSAL_FB_ASKING_INFO"));
-    run.savePicture("WelcomePermissionRefused");
-    run.choose("noThxTextfield");
+    run->savePicture("WelcomePermissionRefused");
+    run->choose("noThxTextfield");
     EXPECT_TRUE(says("SIGN_UP_BTN"));
-    network->refusal = "1:no such app";
-    run.choose("facebookButton");
-    EXPECT_TRUE(says("FB_NOT_THERE_POPUP_BODY"));
-    Settings::instance().set("FB_APP_ID", "1");
-    run.chooseText("OK");
-    run.choose("facebookButton");
-    EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
-    run.chooseText("OK");
     GameConstants::instance().facebookIOS6FlowActivated = true;
-    run.choose("facebookButton");
-    run.choose("yesButton"); // once more
+    run->choose("facebookButton");
+    sheets().fail();
+    run->wait(1000);
+    run->choose("yesButton"); // once more
+    sheets().fail();
+    run->wait(1000);
     EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
     EXPECT_FALSE(says("RETRY_BTN"));
 }
 
+TEST_F(FacebookTest, aDeviceWithoutItSaysSo) {
+    run.emplace(server, folder.path());
+    run->choose("facebookButton");
+    EXPECT_TRUE(says("FB_NOT_THERE_POPUP_BODY"));
+}
+
 TEST_F(FacebookTest, anAccountThereBelongsToOnePlayerOnly) {
-    run.choose("facebookButton");
-    run.choose("goButton");
-    const QString eva = Game::instance().getUserId();
-    Game::instance().logout();
-    run.wait(1000);
-    run.choose("tapHere");
-    run.choose("emailButton");
-    run.type("emailTextfield", "dora@x.org");
-    run.choose("goButton");
-    run.chooseText("Yes");
+    signUp();
+    const QString robin = Game::instance().getUserId();
+    logOut();
+    signUpByEmail("dora@x.org");
     Game::instance().getUser()->setQuizProgressWith("7", {1, 2});
     Game::instance().facebookController->pairWithFacebook();
-    run.wait(1000);
+    run->wait(1000);
+    agree();
     EXPECT_TRUE(says("TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION"));
-    EXPECT_FALSE(network->isLogIn());
-    run.chooseText("Yes");
+    EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
+    run->chooseText(TranslationManager::getText("YES_BTN"));
+    agree();
     EXPECT_TRUE(isHome());
-    EXPECT_EQ(Game::instance().getUserId(), eva);
+    EXPECT_EQ(Game::instance().getUserId(), robin);
     EXPECT_TRUE(Game::instance().getUser()->getQuizProgressWith("7").isEmpty()) << "that was the other one's";
+}
+
+TEST_F(FacebookTest, anAccountWithTheSameAddressIsLinkedWhenThePlayerWants) {
+    signUpByEmail("robin@vale.example");
+    const QString robin = Game::instance().getUserId();
+    logOut();
+    run->choose("facebookButton");
+    agree();
+    EXPECT_TRUE(says("FACEBOOK_ACCOUNT_CONFLICT_ERROR_POPUP_BODY"));
+    run->savePicture("WelcomeAccountConflict");
+    run->chooseText(TranslationManager::getText("YES_BTN"));
+    agree();
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(Game::instance().getUserId(), robin);
+}
+
+TEST_F(FacebookTest, anInvitedFriendPlaysTheirFirstGame) {
+    signUp();
+    AutoPlayer robin{*run};
+    Game::instance().pvpController->showCreateGameScreen();
+    run->choose("facebookButton");
+    run->savePicture("FriendsAtFacebook");
+    run->chooseText("Alma Reed");
+    robin.playUntil([] { return !sheets().asked.empty(); });
+    EXPECT_TRUE(sheets().asked.front().sheet.text.startsWith("To Alma Reed\n"));
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 0) << "first the invitation";
+    sheets().choose("Send");
+    run->wait(1000);
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 1);
+
+    const auto theirQuiz = [this] { return server.state.challenges.begin()->second.lastCompleted(); };
+    robin.playUntil(isHome, "homeButton");
+    EXPECT_FALSE(theirQuiz()) << "Alma has not even seen it";
+    run->wait(60'000);
+    Game::instance().goBackToMenu();
+    run->wait(1000);
+    ASSERT_TRUE(theirQuiz());
+    run->savePicture("HomeWithFacebookFriend");
+    const int coins = Game::instance().getUser()->cash();
+    run->choose("action");
+    robin.playUntil([this] { return says("X2_FRIEND_BONUS_BTN"); });
+    run->wait(2000);
+    run->savePicture("FacebookFriendBonus");
+    run->chooseText(TranslationManager::getText("X2_FRIEND_BONUS_BTN"));
+    run->savePicture("FacebookFriendBonusClaimed");
+    robin.playUntil([this] { return server.server.count("/game/quiz/finish/") == 2; });
+    run->wait(1000);
+    EXPECT_EQ(server.state.challenges.size(), 1);
+    const int earned = Game::instance().getUser()->cash() - coins;
+    EXPECT_TRUE(earned > 0 && earned % 2 == 0) << earned << ": friends bring double coins";
+
+    const QString token = FacebookBridge::instance().accessToken();
+    ASSERT_FALSE(token.isEmpty());
+    EXPECT_TRUE(log.lines.filter(token).isEmpty());
+    for (QDirIterator files(folder.path(), QDir::Files, QDirIterator::Subdirectories); files.hasNext();) {
+        QFile file(files.next());
+        ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+        EXPECT_FALSE(file.readAll().contains(token.toUtf8())) << qPrintable(file.fileName());
+    }
+}
+
+TEST_F(FacebookTest, likesAndPostsArriveThere) {
+    signUp();
+    ShareController &share = *Game::instance().shareController;
+    const auto film = std::make_shared<Movie>(JsonReader(QJsonObject{{"id", "m1"}, {"title", "Salt & Pepper"}}));
+    const auto kept = [this] {
+        QStringList kinds;
+        for (const auto &[id, item] : server.state.facebookItems)
+            kinds << item["kind"].toString();
+        return kinds.join(' ');
+    };
+    share.like(film);
+    share.like(film);
+    run->wait(1000);
+    EXPECT_EQ(kept(), "og.likes");
+    share.unlike(film);
+    run->wait(1000);
+    EXPECT_EQ(kept(), "");
+
+    share.shareMovieOnFacebook(*film, Game::instance().session.friendsArray->front()->facebookId);
+    run->wait(1000);
+    EXPECT_TRUE(sheets().asked.front().sheet.text.startsWith("On the wall of Ada Moss:\n\nSalt & Pepper\n"));
+    agree();
+    EXPECT_EQ(kept(), "feed");
+    QFile sent(folder.filePath("phone.log"));
+    ASSERT_TRUE(sent.open(QIODevice::ReadOnly));
+    EXPECT_TRUE(sent.readAll().contains("Facebook: post on the wall of Ada Moss: Salt & Pepper"));
+}
+
+TEST_F(FacebookTest, manyFriendsAreInvitedInBatches) {
+    signUp();
+    FacebookInvitation invitation;
+    Game::instance().peopleScreens.showInviteFacebookFriendsListScreenWithCallback(
+        {}, [&](const FacebookInvitation &made) { invitation = made; }, 55);
+    run->choose("autoSelect");
+    run->savePicture("InviteFacebookFriends");
+    run->choose("inviteButton");
+    EXPECT_TRUE(sheets().asked.front().sheet.text.contains(" and 45 more\n"));
+    EXPECT_EQ(agree(), QStringList({"Send", "Send"}));
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(invitation.to.size(), 55);
+    EXPECT_EQ(invitation.requests.size(), 2);
+}
+
+// Wherever the game offers Facebook, something comes of it, with a session and without.
+TEST_F(FacebookTest, noControlOfItIsDead) {
+    signUpByEmail("robin@x.org");
+    Game &game = Game::instance();
+    const auto page = [&](const char *id) {
+        return [&game, id] { game.interstitialScreens.showInterstitial({.id = id}); };
+    };
+    const auto account = [&] { game.settingsController->showAccountSettingsScreen(); };
+    const struct {
+        std::function<void()> show;
+        const char *button, *offered; // what the next window offers, or what the next screen says
+    } controls[]{
+        {page("connectFacebook"), "button", "Continue as Robin Vale"},
+        {account, "facebookButton", "Continue as Robin Vale"},
+        {page("likeus"), "likeUsButton", "Like it"},
+        {page("facebookFriends2xCoins"), "button", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
+        {[&] { game.pvpController->showCreateGameScreen(); }, "facebookButton", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
+        {[&] { game.sharingScreens.showNotSignedWithFBPopUp(); }, "facebookButton", "Continue as Robin Vale"},
+    },
+        signedIn[]{
+            {page("facebookFriends2xCoins"), "button", "Send"},
+            {[&] { game.peopleScreens.showInviteFriendPopUp(); }, "facebookButton", "Send"},
+            {[&] { game.pvpController->showCreateGameScreen(); }, "facebookButton", "FRIENDS_TITLE"},
+            {page("freePl"), "button", "FB_FRIENDS_HEADER"},
+        };
+    const auto check = [&](const auto &control) {
+        SCOPED_TRACE(control.offered);
+        game.goBackToMenu();
+        run->wait(1000);
+        control.show();
+        run->wait(1000);
+        AutoPlayer(*run).choose(control.button);
+        run->wait(1000);
+        if (!sheets().asked.empty()) {
+            EXPECT_EQ(sheets().asked.front().sheet.choices.front(), control.offered);
+            sheets().cancel();
+            run->wait(1000);
+        } else {
+            EXPECT_TRUE(says(control.offered)) << qPrintable(GameStage::textsIn(run->stage.root).join(" | "));
+        }
+        game.currentScreen.removePopup();
+    };
+    for (const auto &control : controls)
+        check(control);
+    game.facebookController->pairWithFacebook();
+    run->wait(1000);
+    agree();
+    run->choose("button");
+    for (const auto &control : signedIn)
+        check(control);
+    account();
+    run->wait(1000);
+    EXPECT_TRUE(run->find("logOutBtn")->isShown());
+    run->savePicture("AccountWithFacebook");
+}
+
+namespace {
+
+// Ends the one window that is open in a way that does not help.
+struct FacebookLetdown : FacebookTest, testing::WithParamInterface<const char *> {
+    void letDown() {
+        ASSERT_EQ(sheets().asked.size(), 1) << "asked once";
+        const QByteArray way = GetParam();
+        if (way == "Cancelled")
+            sheets().cancel();
+        else if (way == "Failed")
+            sheets().fail();
+        else
+            sheets().asked.clear();
+        run->wait(130'000);
+        EXPECT_TRUE(sheets().asked.empty());
+        EXPECT_FALSE(says("LOADING_DATA"));
+    }
+    // What the player reads, and goes on from.
+    void closeNotice() {
+        AutoPlayer robin{*run};
+        for (const char *const button : {"noThxTextfield", "noButton", "button"})
+            if (const Node *const found = robin.reach(button))
+                return run->choose(button);
+        ADD_FAILURE() << qPrintable(GameStage::textsIn(run->stage.root).join(" | "));
+    }
+};
+
+} // namespace
+
+INSTANTIATE_TEST_SUITE_P(Ways, FacebookLetdown, testing::Values("Cancelled", "Failed", "Silent"),
+                         [](const auto &way) { return way.param; });
+
+TEST_P(FacebookLetdown, leavesAWayOn) {
+    run->choose("facebookButton");
+    letDown();
+    closeNotice();
+    signUpByEmail("robin@x.org");
+
+    Game::instance().facebookController->pairWithFacebook();
+    run->wait(1000);
+    letDown();
+    if (!isHome() || QByteArray(GetParam()) != "Cancelled") // then the player knows
+        closeNotice();
+    Game::instance().facebookController->pairWithFacebook();
+    run->wait(1000);
+    agree();
+    EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
+    run->choose("button");
+    run->savePicture("HomeAfterPairing");
+    EXPECT_EQ(Game::instance().getUser()->cash(), coinsAtFirst() + 200) << "as promised";
+    EXPECT_FALSE(Game::instance().session.friendsArray->empty());
+
+    bool isOver = false;
+    Game::instance().askFacebookPublishPermissionsIfNecessary(
+        "test", {}, [&] { isOver = true; }, true);
+    run->wait(1000);
+    letDown();
+    EXPECT_TRUE(isOver);
+
+    Game::instance().pvpController->showCreateGameScreen();
+    run->choose("facebookButton");
+    run->chooseText("Alma Reed");
+    AutoPlayer robin{*run};
+    robin.playUntil([] { return !sheets().asked.empty(); });
+    letDown();
+    robin.playUntil(isHome);
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 1) << "the result is not lost";
+    run->wait(200'000);
+    EXPECT_FALSE(server.state.challenges.begin()->second.lastCompleted()) << "nobody was invited";
 }

@@ -37,7 +37,7 @@ QStringList InvitationBatches::next() {
 void InvitationBatches::take(const QJsonObject &answer) {
     const QString params = answer["params"].toString();
     const QUrlQuery told(params);
-    if (params.isEmpty())
+    if (params.isEmpty() && !answer.contains("cancel"))
         Log("Facebook").error("invalid return from facebook invite");
     if (params.isEmpty() || told.hasQueryItem("error")) {
         if (_outcome.friends->empty() && _waiting.empty()) {

@@ -1,9 +1,10 @@
 #include "logic/controller/FacebookController.h"
 
 #include "logic/controller/AccountController.h"
+#include "logic/controller/FriendsController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
-#include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/Logger.h"
 #include "logic/managers/AnalyticsConstants.h"
@@ -14,15 +15,6 @@
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
-
-namespace {
-
-// Where the game has no Facebook at all, another try is in vain.
-QString failureText(const QString &usualKey) {
-    return GameConfig::FB_APP_ID.value().isEmpty() ? "FB_NOT_THERE_POPUP_BODY" : usualKey;
-}
-
-} // namespace
 
 void FacebookController::loginWithFacebook() {
     GameConstants::instance().isTrial = false;
@@ -92,6 +84,11 @@ void FacebookController::onRefused() {
     _game.welcomeScreens.showPermissionRefusedScreen();
 }
 
+// Where the device has no Facebook at all, another try is in vain.
+QString FacebookController::failureText(const QString &usualKey) const {
+    return _game.facebookInterface->isFacebookSupported() ? usualKey : "FB_NOT_THERE_POPUP_BODY";
+}
+
 void FacebookController::showFacebookError() {
     Logger::error("Facebook Error");
     _game.trackerManager->logEvent(AnalyticsConstants::FACEBOOK_ERROR_EVENT);
@@ -142,6 +139,8 @@ void FacebookController::pairWithFacebook() {
         .onSuccess([this] {
             if (GameConstants::instance().isTrial)
                 return _game.accountController->completeGuestAccount();
+            _game.friendsController->loadFacebookFriends();
+            _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
             _game.currentScreen.showOneButtonPopup(
                 {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
                  .text = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});

@@ -25,6 +25,7 @@ private:
     void onLogInFailed(const QString &code);
     void onRefused();
     void onPairingFailed(const QString &code);
+    QString failureText(const QString &usualKey) const;
     void askToPairWith(const QString &email);
 
     QString _potentialFacebookId;

@@ -17,6 +17,7 @@ public:
     static constexpr Reason BONUS{5000};              // that the server has announced
     static constexpr Reason STEP_BACK{60'000};        // from a screen that lay above the list
     static constexpr Reason RETURN{ALWAYS};           // to the list, from anywhere else
+    static constexpr Reason CONNECTION{ALWAYS};       // with the social network, which brings coins
     static constexpr Reason END_OF_WEEK{ALWAYS};      // whose result comes with the new data
     static constexpr Reason EARNED_COINS{ALWAYS};     // perhaps, on the offer wall
     static constexpr Reason REFUSED_PURCHASE{ALWAYS}; // the server has counted otherwise

@@ -85,8 +85,10 @@ void ShareController::inviteFriendsFromFacebook(const QStringList &facebookIds,
                                                 std::function<void(const QJsonObject &)> callback) {
     _game.facebookInterface->inviteFriends(TranslationManager::getText("FACEBOOK_INVITE_MESSAGE"), facebookIds)
         .onResult([callback = std::move(callback)](const Either<QJsonObject> &outcome) {
-            if (callback)
-                callback(outcome.getRight());
+            if (!callback)
+                return;
+            const bool isCancelled = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
+            callback(isCancelled ? QJsonObject{{"cancel", true}} : outcome.getRight());
         });
 }
 

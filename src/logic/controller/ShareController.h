@@ -21,7 +21,8 @@ public:
     // The page that such a message leads to.
     static QString playPage();
 
-    // Without ids the player picks the friends. Calls back with what came of it, empty when nothing did.
+    // Without ids the player picks the friends. Calls back with what came of it: `cancel` when the player thought
+    // better of it, and nothing after a failure.
     void inviteFriendsFromFacebook(const QStringList &facebookIds, std::function<void(const QJsonObject &)> callback);
     Future<QJsonObject> postOnFacebook(IFacebook::WallPost post);
     // To the opponent of a new challenge. Both fail with CANCELLED_BY_USER when the player thinks better of it.

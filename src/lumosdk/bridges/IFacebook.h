@@ -35,8 +35,9 @@ public:
     virtual double getExpirationTimestamp() const { return 0; }
 
     virtual bool hasPermissions(const QStringList &permissions) const { return false; }
-    // Takes them from a profile that came another way than through `getMyUserInfo`.
-    virtual void storePermissions(const QJsonObject &profile) {}
+    // Takes over the `permissions` of a profile that came another way than through `getMyUserInfo`. Without a list in
+    // them nothing counts as allowed.
+    virtual void storePermissions(const QJsonObject &permissions) {}
     virtual Future<> askReadPermissions(const QStringList &permissions) { return loginWithFacebook(); }
     virtual Future<> askPublishPermissions(const QStringList &permissions) { return loginWithFacebook(); }
 

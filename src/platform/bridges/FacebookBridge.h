@@ -18,7 +18,10 @@ public:
 
     virtual bool isSessionOpen() const { return false; }
     virtual QString accessToken() const { return {}; }
-    virtual void openSessionWithReadPermissions(const QStringList &permissions, SessionAnswer answer) {
+    virtual double expirationTimestamp() const { return 0; } // of the token
+    // The older way asks through the accounts of the system, where it has some.
+    virtual void openSessionWithReadPermissions(const QStringList &permissions, SessionAnswer answer,
+                                                bool inOlderWay = false) {
         refuse(std::move(answer));
     }
     virtual void reauthorizeSessionWithReadPermissions(const QStringList &permissions, SessionAnswer answer) {

@@ -10,6 +10,7 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/ofStore.h"
 #include "logic/screens/ICurrentScreen.h"
+#include "logic/screens/ISharingScreens.h"
 #include "logic/texts/FontManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
@@ -242,7 +243,7 @@ void PosterInterstitial::inviteFacebookFriends() {
     if (game.facebookInterface->isLogIn())
         game.shareController->inviteFriendsFromFacebook({}, {});
     else
-        game.currentScreen.comingSoon("Facebook");
+        game.sharingScreens.showNotSignedWithFBPopUp();
     trackAction();
 }
 

@@ -1,4 +1,4 @@
-#include "accounts/PhotoAlbums.h"
+#include "facebook/PhotoAlbums.h"
 
 #include <QFile>
 #include <QRegularExpression>
