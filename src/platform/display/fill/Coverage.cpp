@@ -76,7 +76,8 @@ void Coverage::cross(const Edge &edge) {
         right = width;
     }
 
-    const int first = int(left), last = std::max(first, int(std::ceil(right)) - 1);
+    const int first = int(left), beyond = int(right);
+    const int last = std::max(first, float(beyond) < right ? beyond : beyond - 1);
     if (first == last) {
         const float beside = height * ((left + right) / 2 - float(first));
         add(first, height - beside);
