@@ -24,7 +24,8 @@ public:
     QRectF paintedBox() const { return _paintedBox; }
 
     void paint(QPainter &painter) const;
-    // The same without a painter, into this part of a picture of 32 bits a pixel, and several times as quick.
+    // The same without a painter, several times as quickly, into this part of a picture of 32 bits a pixel that shares
+    // them with no other.
     // False when it has something that only a painter can paint.
     bool paintInto(QImage &picture, QRect part, const QTransform &transform) const;
     // The same for all copies, as long as any of them is left or somebody keeps this.
