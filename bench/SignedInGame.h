@@ -3,8 +3,8 @@
 #include "frames.h"
 #include "logic/Game.h"
 #include "main/Main.h"
+#include "processorTime.h"
 
-#include <ctime>
 #include <optional>
 #include <QTemporaryDir>
 
@@ -22,11 +22,11 @@ struct SignedInGame {
 
     // The milliseconds of the processor until this shows.
     double timeToShow(const std::function<void()> &open) {
-        const std::clock_t start = std::clock();
+        const double start = processorTime();
         open();
         world.clock.advance(1000 / Frames::USUAL_RATE);
         stage.draw();
-        return 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
+        return processorTime() - start;
     }
 
     const QTemporaryDir folder;

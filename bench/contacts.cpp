@@ -6,10 +6,10 @@
 #include "lumosdk/services/connection/LumoDuo.h"
 #include "platform/net/HttpTransport.h"
 #include "platform/World.h"
+#include "processorTime.h"
 #include "support/HttpServer.h"
 
 #include <cstdio>
-#include <ctime>
 #include <QJsonDocument>
 #include <QTemporaryDir>
 
@@ -53,9 +53,9 @@ template <class F> double best(F work) {
 }
 
 double millisecondsOf(const std::function<void()> &work) {
-    const std::clock_t start = std::clock(); // of the processor, which others use as well
+    const double start = processorTime();
     work();
-    return 1e3 * double(std::clock() - start) / CLOCKS_PER_SEC;
+    return processorTime() - start;
 }
 
 // From the request to the last listener, in a run of its own.

@@ -3,25 +3,24 @@
 #include "platform/display/Stage.h"
 #include "platform/input/Touches.h"
 #include "platform/World.h"
+#include "processorTime.h"
 #include "Scenes.h"
 #include "util/UIUtils.h"
 
 #include <cstdio>
-#include <QElapsedTimer>
 
 namespace {
 
 double medianTime(const std::function<void(int)> &work) {
-    std::vector<qint64> times;
+    std::vector<double> times;
     for (int i = 0; i < 300; ++i) {
-        QElapsedTimer timer;
-        timer.start();
+        const double start = processorTime();
         work(i);
-        times.push_back(timer.nsecsElapsed());
+        times.push_back(processorTime() - start);
     }
     const auto middle = times.begin() + qsizetype(times.size() / 2);
     std::nth_element(times.begin(), middle, times.end());
-    return double(*middle);
+    return *middle;
 }
 
 double copiesPerFrame(const Scene &scene, QSize size) {

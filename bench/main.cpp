@@ -1,5 +1,6 @@
 #include "chat.h"
 #include "contacts.h"
+#include "evening.h"
 #include "frames.h"
 #include "home.h"
 #include "people.h"
@@ -21,6 +22,8 @@ int main(int count, char **arguments) {
     const QByteArray what = count == 2 ? arguments[1] : "";
     if (what == "frames") {
         measureFrames();
+    } else if (what == "evening") {
+        measureEvening();
     } else if (what == "contacts") {
         measureContacts();
     } else if (what == "home") {
@@ -33,6 +36,7 @@ int main(int count, char **arguments) {
         measureStart();
     } else {
         std::fputs("bench frames: what drawing a frame costs, in plain copies of the window\n"
+                   "bench evening: which frames of an evening cost too much, and what moved in them\n"
                    "bench contacts: what taking in all contacts costs, in readings of the JSON alone\n"
                    "bench home: the home list of a player with 500 games\n"
                    "bench chat: conversations of 20 and of 2,000 messages\n"

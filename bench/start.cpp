@@ -1,14 +1,14 @@
 #include "start.h"
 
 #include "main/Main.h"
+#include "processorTime.h"
 
 #include <cstdio>
-#include <ctime>
 #include <QTemporaryDir>
 
 void measureStart() {
     const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
-    const std::clock_t begin = std::clock(); // of the processor, which others use as well
+    const double begin = processorTime();
     {
         const QTemporaryDir folder;
         World world(Clock::Mode::ByHand, folder.path());
@@ -17,7 +17,7 @@ void measureStart() {
         world.frames.setRate(Frames::USUAL_RATE);
         world.clock.advance(1000 / Frames::USUAL_RATE + 1);
         stage.draw();
-        std::printf("start %.0f ms\n", 1e3 * double(std::clock() - begin) / CLOCKS_PER_SEC);
+        std::printf("start %.0f ms\n", processorTime() - begin);
     }
     qInstallMessageHandler(former);
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "logic/FrameRateManager.h"
 #include "logic/managers/Services.h"
 #include "logic/Popups.h"
 #include "logic/proxy/MatchProxy.h"
@@ -51,6 +52,7 @@ public:
     const QString appVersion;
     QString deviceToken; // for push notifications; empty until it comes
     ServerCallManager serverCallManager{*this};
+    FrameRateManager frameRateManager; // rests until somebody calls its `init`
 
     // All that belongs to the signed-in player. A log-out puts empty ones in their place, so nobody holds on to them.
     SessionProxy session;

@@ -1,7 +1,7 @@
 #include "clips/Clips.h"
 #include "clips/DefaultProfilePhoto.h"
 #include "clips/FBListItem.h"
-#include "clips/FrameRateManager.h"
+#include "logic/FrameRateManager.h"
 #include "clips/GameIntro.h"
 #include "clips/MasteryMeter.h"
 #include "clips/PowerUpCount.h"

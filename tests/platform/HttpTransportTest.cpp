@@ -4,6 +4,9 @@
 #include "support/HttpServer.h"
 
 #include <gtest/gtest.h>
+#include <QJsonArray>
+#include <QJsonObject>
+#include <QTemporaryDir>
 
 namespace {
 

@@ -139,6 +139,7 @@ TEST(Stage, whatHasChangedLooksAsIfAllWereDrawnAnew) {
     for (int step = 0; step < 300; ++step) {
         tree.change();
         stage.draw();
+        stage.draw(); // what has jumped lies between two pixels again once it rests
         ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
     }
 }

@@ -6,7 +6,29 @@ using Rects = std::vector<QRect>;
 
 Rects differences(DrawList &now, DrawList &former);
 
+// What moves fast keeps its picture: nobody sees then where it lies between two pixels.
+void keepFractions(DrawEntry &entry, const DrawEntry &former) {
+    const QTransform &shape = entry.shape, &known = former.shape;
+    const QPointF moved =
+        QPointF(entry.place - former.place) + QPointF(shape.dx() - known.dx(), shape.dy() - known.dy());
+    constexpr double FAST = 2, ALIKE = 1; // pixels
+    const QMargins size(std::abs(entry.covered.left() - former.covered.left()),
+                        std::abs(entry.covered.top() - former.covered.top()),
+                        std::abs(entry.covered.right() - former.covered.right()),
+                        std::abs(entry.covered.bottom() - former.covered.bottom()));
+    const bool looksAlike = shape.m11() == known.m11() && shape.m12() == known.m12() && shape.m21() == known.m21() &&
+                            shape.m22() == known.m22() &&
+                            std::max({size.left(), size.top(), size.right(), size.bottom()}) <= ALIKE;
+    if (entry.group || former.group || !looksAlike || std::max(std::abs(moved.x()), std::abs(moved.y())) < FAST)
+        return;
+    entry.place += QPoint(qRound(shape.dx() - known.dx()), qRound(shape.dy() - known.dy()));
+    entry.shape = known;
+    entry.covered = former.covered;
+    entry.shown &= entry.covered.translated(entry.place);
+}
+
 void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
+    keepFractions(entry, former);
     bool looksAlike = entry.shape == former.shape && entry.covered == former.covered;
     const bool stays = looksAlike && entry.place == former.place && entry.shown == former.shown &&
                        entry.alpha == former.alpha && entry.blend == former.blend;
@@ -56,7 +78,7 @@ Rects differences(DrawList &now, DrawList &former) {
 }
 
 void join(Rects &rects, QRect added) {
-    constexpr qint64 WORTH_A_RECTANGLE = 4096; // pixels that are painted as quickly as one more rectangle is begun
+    constexpr qint64 WORTH_A_RECTANGLE = 16'384; // pixels that are painted as quickly as one more rectangle is begun
     for (auto other = rects.begin(); other != rects.end();) {
         const QRect both = *other | added;
         if (pixelCount(both) > pixelCount(*other) + pixelCount(added) + WORTH_A_RECTANGLE) {

@@ -1,5 +1,7 @@
 #pragma once
+#include <memory>
 #include <QBrush>
+#include <QImage>
 #include <QList>
 #include <QPainterPath>
 #include <QPen>
@@ -22,10 +24,21 @@ public:
     QRectF paintedBox() const { return _paintedBox; }
 
     void paint(QPainter &painter) const;
+    // The same without a painter, several times as quickly, into this part of a picture of 32 bits a pixel that shares
+    // them with no other.
+    // False when it has something that only a painter can paint.
+    bool paintInto(QImage &picture, QRect part, const QTransform &transform) const;
+    // The same for all copies, as long as any of them is left or somebody keeps this.
+    std::shared_ptr<const void> identity() const { return _fills; }
+    // Only one translucent colour, with hardly any edges.
+    bool isVeil() const;
     // Whether something is drawn here; a transparent fill counts.
     bool covers(QPointF point) const;
 
 private:
+    struct Fills;
+
     QList<Part> _parts;
     QRectF _box, _paintedBox;
+    std::shared_ptr<Fills> _fills; // made at the first use
 };

@@ -91,6 +91,12 @@ public:
     // For what draws something itself: its box in own units, and the drawing.
     virtual QRectF box() const { return {}; }
     virtual void paint(QPainter &) const {}
+    // The same for what needs no painter, in this part of the picture. False when it does need one.
+    virtual bool paintInto(QImage &, QRect, const QTransform &) const { return false; }
+    // What all nodes have in common whose own drawing is the same, or nothing when it is only this one's.
+    virtual std::shared_ptr<const void> sharedLook() const { return {}; }
+    // Whether painting the own drawing is quicker than copying a picture of it.
+    virtual bool isVeil() const { return false; }
     // Where the drawing leaves something to see, when that is not just the box.
     virtual QRectF paintedBox() const { return box(); }
     // Whether the own drawing covers this point; a transparent fill counts.

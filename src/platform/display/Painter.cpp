@@ -2,6 +2,7 @@
 
 #include "platform/display/copyPicture.h"
 #include "platform/display/Effects.h"
+#include "platform/display/PictureAlbum.h"
 
 #include <cmath>
 
@@ -17,20 +18,23 @@ void forgetPictures(DrawList &list) {
     }
 }
 
-QImage pictureOf(DrawEntry &entry) {
+QImage pictureOf(DrawEntry &entry, PictureAlbum *album) {
     QImage picture(entry.covered.size(), QImage::Format_ARGB32_Premultiplied);
     picture.fill(Qt::transparent);
     const QPoint origin = -entry.covered.topLeft();
     if (!entry.group) {
+        const QTransform shape = entry.shape * QTransform::fromTranslate(origin.x(), origin.y());
+        if (entry.node->paintInto(picture, picture.rect(), shape))
+            return picture;
         QPainter painter(&picture);
         painter.setRenderHints(HINTS);
-        painter.setTransform(entry.shape * QTransform::fromTranslate(origin.x(), origin.y()));
+        painter.setTransform(shape);
         entry.node->paint(painter);
         return picture;
     }
     // Pictures of what is in it pay off only while this one must be made again and again.
     const auto pictures = entry.isSteady ? Painter::Pictures::Forget : Painter::Pictures::Keep;
-    Painter(picture, pictures).paint(entry.group->content, picture.rect(), origin);
+    Painter(picture, pictures, album).paint(entry.group->content, picture.rect(), origin);
     if (entry.isSteady)
         forgetPictures(entry.group->content);
     if (!entry.group->tint.isPlain())
@@ -40,10 +44,12 @@ QImage pictureOf(DrawEntry &entry) {
     return picture;
 }
 
+// Where two parts meet between two pixels, nobody sees how little of the ground is left.
 bool isSolid(const QImage &picture, QRect part) {
+    constexpr int NEARLY_ALL = 254; // of 255
     for (int y = part.top(); y <= part.bottom(); ++y) {
         const auto *line = reinterpret_cast<const QRgb *>(picture.constScanLine(y)) + part.left();
-        if (!std::all_of(line, line + part.width(), [](QRgb pixel) { return qAlpha(pixel) == 255; }))
+        if (!std::all_of(line, line + part.width(), [](QRgb pixel) { return qAlpha(pixel) >= NEARLY_ALL; }))
             return false;
     }
     return true;
@@ -66,10 +72,11 @@ bool hidesAllBehind(const DrawEntry &entry, QRect part, QPoint origin) {
 
 } // namespace
 
-Painter::Painter(QImage &target, Pictures pictures)
+Painter::Painter(QImage &target, Pictures pictures, PictureAlbum *album)
     : _target(target)
     , _painter(&target)
-    , _pictures(pictures) {
+    , _pictures(pictures)
+    , _album(album) {
     _painter.setRenderHints(HINTS);
 }
 
@@ -93,14 +100,11 @@ void Painter::paint(DrawEntry &entry, QRect part, QPoint origin) {
     const QPoint place = entry.place + origin;
     const DrawGroup *group = entry.group.get();
     const bool needsPicture = entry.alpha < 1 || entry.blend != Node::Blend::Normal || (group && group->hasEffects());
-    const bool paysOff = _pictures == Pictures::Keep && entry.isSteady && !(group && group->hasLight) &&
+    const bool paysOff = _pictures == Pictures::Keep && entry.isSteady &&
+                         !(group ? group->hasLight : entry.node->isVeil()) &&
                          pixelCount(entry.covered) <= 2 * pixelCount(_target.rect());
-    if (!needsPicture && !paysOff)
+    if (!takePicture(entry, needsPicture || paysOff))
         return paintDirectly(entry, part, place);
-    if (entry.picture.isNull()) {
-        entry.picture = pictureOf(entry);
-        entry.solid = solidPartOf(entry.picture);
-    }
 
     QImage picture = entry.picture;
     if (entry.blend == Node::Blend::Add)
@@ -111,13 +115,28 @@ void Painter::paint(DrawEntry &entry, QRect part, QPoint origin) {
     copyPicture(_painter, part.topLeft(), picture, source(entry, part, origin));
 }
 
+bool Painter::takePicture(DrawEntry &entry, bool isNeeded) {
+    if (!entry.picture.isNull() || (_album && !entry.group && _album->find(entry)))
+        return true;
+    if (!isNeeded)
+        return false;
+    entry.picture = pictureOf(entry, _album);
+    entry.solid = solidPartOf(entry.picture);
+    if (_album && !entry.group && entry.isSteady)
+        _album->keep(entry);
+    return true;
+}
+
 void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
     if (entry.group)
         return paint(entry.group->content, part, place);
+    const QTransform shape = entry.shape * QTransform::fromTranslate(place.x(), place.y());
+    if (entry.node->paintInto(_target, part, shape))
+        return;
     _painter.save();
     _painter.setOpacity(1);
     _painter.setClipRect(part);
-    _painter.setTransform(entry.shape * QTransform::fromTranslate(place.x(), place.y()));
+    _painter.setTransform(shape);
     entry.node->paint(_painter);
     _painter.restore();
 }

@@ -3,12 +3,15 @@
 
 #include <QPainter>
 
+class PictureAlbum;
+
 // Paints a list into a picture of 32 bits a pixel.
 class Painter {
 public:
     enum class Pictures { Keep, Forget };
 
-    explicit Painter(QImage &target, Pictures pictures = Pictures::Keep);
+    // The album is for what is kept, and may be left out.
+    explicit Painter(QImage &target, Pictures pictures = Pictures::Keep, PictureAlbum *album = nullptr);
     // Only what lies in this part, over what is there already.
     void paint(DrawList &list, QRect part, QPoint origin = {});
     // The same on a ground of this colour.
@@ -16,9 +19,12 @@ public:
 
 private:
     void paint(DrawEntry &entry, QRect part, QPoint origin);
+    // Whether the entry has one now.
+    bool takePicture(DrawEntry &entry, bool isNeeded);
     void paintDirectly(DrawEntry &entry, QRect part, QPoint place);
 
     QImage &_target;
     QPainter _painter;
     const Pictures _pictures;
+    PictureAlbum *const _album;
 };

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/display/DrawList.h"
+#include "platform/display/PictureAlbum.h"
 
 // The root of the display, and the picture of what it shows. Its units are the pixels that the game counts in.
 class Stage {
@@ -21,4 +21,5 @@ private:
     QImage _frame;
     bool _isBlank = true;
     DrawList _shown; // its nodes may be gone
+    PictureAlbum _album;
 };

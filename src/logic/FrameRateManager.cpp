@@ -1,4 +1,4 @@
-#include "clips/FrameRateManager.h"
+#include "logic/FrameRateManager.h"
 
 #include "logic/Logger.h"
 #include "platform/World.h"

@@ -1,0 +1,129 @@
+#include "platform/display/fill/Coverage.h"
+
+#include <bit>
+#include <cmath>
+
+void Coverage::begin(const QPainterPath &path, const QTransform &transform, QRect part) {
+    _part = part;
+    _alternates = path.fillRule() == Qt::OddEvenFill;
+    _changes.resize(size_t(part.width()) + 2); // all that was in it is 0 again
+    _changed.resize(_changes.size() / 64 + 1);
+    _edges.clear();
+    _crossing.clear();
+    _nextEdge = 0;
+    _row = -1;
+
+    constexpr double FINER = 2; // than Qt breaks curves into lines by itself
+    const QTransform toPart =
+        transform * QTransform::fromTranslate(-part.x(), -part.y()) * QTransform::fromScale(FINER, FINER);
+    for (const QPolygonF &outline : path.toSubpathPolygons(toPart))
+        for (qsizetype i = 0; i < outline.size(); ++i)
+            addEdge(outline[i] / FINER, outline[(i + 1) % outline.size()] / FINER);
+    std::ranges::sort(_edges, {}, &Edge::top);
+}
+
+void Coverage::addEdge(QPointF from, QPointF to) {
+    const float direction = from.y() < to.y() ? 1 : -1;
+    if (direction < 0)
+        std::swap(from, to);
+    const double top = std::max(from.y(), 0.), bottom = std::min(to.y(), double(_part.height()));
+    if (top >= bottom || std::min(from.x(), to.x()) >= _part.width())
+        return;
+    const double slope = (to.x() - from.x()) / (to.y() - from.y());
+    _edges.push_back({float(top), float(bottom), float(from.x() + (top - from.y()) * slope), float(slope), direction});
+}
+
+bool Coverage::next() {
+    _runs.clear();
+    while (_runs.empty()) {
+        ++_row;
+        std::erase_if(_crossing, [&](const Edge &edge) { return edge.bottom <= float(_row); });
+        if (_crossing.empty()) {
+            if (_nextEdge == _edges.size())
+                return false;
+            _row = std::max(_row, int(_edges[_nextEdge].top));
+        }
+        for (; _nextEdge < _edges.size() && _edges[_nextEdge].top < float(_row + 1); ++_nextEdge)
+            _crossing.push_back(_edges[_nextEdge]);
+        for (const Edge &edge : _crossing)
+            cross(edge);
+        gatherRuns();
+    }
+    return true;
+}
+
+// All pixels right of an edge are covered by its height in the row. Those that it crosses are by the part of them that
+// lies right of it.
+void Coverage::cross(const Edge &edge) {
+    const float top = std::max(edge.top, float(_row)), bottom = std::min(edge.bottom, float(_row + 1));
+    const float width = float(_part.width());
+    float height = (bottom - top) * edge.direction;
+    float left = edge.x + (top - edge.top) * edge.slope, right = edge.x + (bottom - edge.top) * edge.slope;
+    if (left > right)
+        std::swap(left, right);
+    if (left >= width)
+        return;
+    if (right <= 0)
+        return add(0, height);
+    const float steepness = height / (right - left); // not used where this is nothing
+    if (left < 0) {
+        add(0, -left * steepness);
+        height += left * steepness;
+        left = 0;
+    }
+    if (right > width) {
+        height -= (right - width) * steepness;
+        right = width;
+    }
+
+    const int first = int(left), beyond = int(right);
+    const int last = std::max(first, float(beyond) < right ? beyond : beyond - 1);
+    if (first == last) {
+        const float beside = height * ((left + right) / 2 - float(first));
+        add(first, height - beside);
+        return add(first + 1, beside);
+    }
+    const float inFirst = float(first + 1) - left, inLast = right - float(last);
+    float covered = steepness * inFirst * inFirst / 2;
+    add(first, covered);
+    float former = covered;
+    for (int cell = first + 1; cell < last; ++cell) {
+        covered = steepness * (inFirst + float(cell - first) - 0.5F);
+        add(cell, covered - former);
+        former = covered;
+    }
+    covered = height - steepness * inLast * inLast / 2;
+    add(last, covered - former);
+    add(last + 1, height - covered);
+}
+
+quint8 Coverage::share(float turns) const {
+    turns = std::abs(turns);
+    if (_alternates) {
+        turns = std::fmod(turns, 2.F);
+        turns = std::min(turns, 2 - turns);
+    }
+    return quint8(std::min(turns, 1.F) * 255 + 0.5F);
+}
+
+void Coverage::gatherRuns() {
+    float turns = 0;
+    int begin = 0;
+    quint8 current = 0;
+    const auto end = [&](int x) {
+        if (current > 0 && x > begin)
+            _runs.push_back({_part.left() + begin, x - begin, current});
+        begin = x;
+    };
+    for (size_t word = 0; word < _changed.size(); ++word)
+        for (quint64 bits = std::exchange(_changed[word], 0); bits; bits &= bits - 1) {
+            const int x = int(word) * 64 + std::countr_zero(bits);
+            turns += std::exchange(_changes[size_t(x)], 0);
+            const quint8 next = share(turns);
+            if (next == current)
+                continue;
+            end(std::min(x, _part.width()));
+            current = next;
+        }
+    end(_part.width());
+}

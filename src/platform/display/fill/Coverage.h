@@ -1,0 +1,48 @@
+#pragma once
+#include <QPainterPath>
+#include <QRect>
+#include <QTransform>
+#include <vector>
+
+// How much of each pixel a path covers, row by row from the top, with soft edges.
+class Coverage {
+public:
+    // Pixels side by side that are covered alike.
+    struct Run {
+        int x, length;
+        quint8 share; // of 255
+    };
+
+    // Of what lies in this part of the picture. One object can do this for many paths, one after the other.
+    void begin(const QPainterPath &path, const QTransform &transform, QRect part);
+    // Goes on to the next row that has anything in it.
+    bool next();
+    int y() const { return _part.top() + _row; }
+    // From left to right, without what is not covered.
+    const std::vector<Run> &runs() const { return _runs; }
+
+private:
+    // A piece of the outline, in pixels from the corner of the part. Its direction is 1 or -1.
+    struct Edge {
+        float top, bottom, x, slope, direction;
+    };
+
+    void addEdge(QPointF from, QPointF to);
+    void cross(const Edge &edge);
+    void add(int cell, float change) {
+        _changes[size_t(cell)] += change;
+        _changed[size_t(cell) / 64] |= quint64(1) << (cell % 64);
+    }
+    void gatherRuns();
+    quint8 share(float turns) const;
+
+    QRect _part;
+    bool _alternates = false; // by the fill rule
+    std::vector<Edge> _edges, _crossing;
+    size_t _nextEdge = 0;
+    int _row = -1;
+    // What changes from pixel to pixel, and a bit for each one where something does.
+    std::vector<float> _changes;
+    std::vector<quint64> _changed;
+    std::vector<Run> _runs;
+};
