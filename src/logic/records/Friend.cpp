@@ -1,7 +1,9 @@
 #include "logic/records/Friend.h"
 
 #include "logic/records/PvPStatus.h"
+#include "lumosdk/core/PersonName.h"
 #include "lumosdk/services/app/LumoApp.h"
+#include "platform/text/wholeCharacters.h"
 
 namespace {
 
@@ -56,8 +58,8 @@ QString Friend::getFbName(const QString &firstName, const QString &lastName) {
     constexpr int MAX_NAME_CHAR = 16;
     const QString last = lastName.trimmed();
     if (firstName.size() > MAX_NAME_CHAR)
-        return firstName.left(MAX_NAME_CHAR - 2) + "...";
+        return wholeCharacters(firstName.left(MAX_NAME_CHAR - 2)) + "...";
     if (last.isEmpty())
         return firstName;
-    return firstName + ' ' + (firstName.size() + last.size() < MAX_NAME_CHAR ? last : last.left(1) + '.');
+    return firstName + ' ' + (firstName.size() + last.size() < MAX_NAME_CHAR ? last : PersonName::initial(last));
 }

@@ -1,5 +1,6 @@
 #include "lumosdk/bridges/DeviceIdProvider.h"
 
+#include "lumosdk/core/LumoSdkConfig.h"
 #include "platform/bridges/DeviceIdBridge.h"
 
 DeviceIdProvider::DeviceIdProvider() {
@@ -11,7 +12,7 @@ DeviceIdProvider::DeviceIdProvider() {
         };
     };
     DeviceIdBridge &device = DeviceIdBridge::instance();
-    device.getID("com.orbwell.ids", into(&Ids::id));
+    device.getID(LumoSdkConfig::DEVICE_ID_SALT, into(&Ids::id));
     device.getIDFV(into(&Ids::idfv));
     device.getIDFA(into(&Ids::idfa));
 }

@@ -6,6 +6,7 @@
 // What the app tells the SDK about itself, once.
 struct LumoSdkConfig {
     static constexpr auto API_VERSION = "1.4.0";
+    static constexpr auto DEVICE_ID_SALT = "com.orbwell.ids"; // another one makes another id of a device
     static constexpr auto ENVIRONMENT_DEV = "dev", ENVIRONMENT_TEST = "test", ENVIRONMENT_STAGE = "stage",
                           ENVIRONMENT_PROD = "prod";
 

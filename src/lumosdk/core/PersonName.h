@@ -9,6 +9,10 @@ struct PersonName {
     static QString full(const QString &first, const QString &last, const QString &otherwise) {
         return first.isEmpty() || last.isEmpty() ? otherwise : first + ' ' + last;
     }
+    // "L.", or nothing without a name. An emoji has the length of two letters.
+    static QString initial(const QString &name) {
+        return name.isEmpty() ? name : name.left(name.front().isHighSurrogate() ? 2 : 1) + '.';
+    }
     // The first one that is known.
     static QString anyOf(const QStringList &names) {
         const auto known =

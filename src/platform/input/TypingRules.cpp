@@ -1,5 +1,7 @@
 #include "platform/input/TypingRules.h"
 
+#include "platform/text/wholeCharacters.h"
+
 void TypingRules::setCharacters(const QString &characters) {
     QString set = characters;
     set.replace('[', "\\[").replace(']', "\\]");
@@ -14,8 +16,7 @@ void TypingRules::apply(const QString &former, QString &text, int &caret) const 
     const qsizetype others = text.size() - (caret - from);
     if (maxLength > 0)
         typed.truncate(std::max<qsizetype>(0, std::max<qsizetype>(maxLength, former.size()) - others));
-    if (!typed.isEmpty() && typed.back().isHighSurrogate()) // half a character
-        typed.chop(1);
+    typed = wholeCharacters(typed);
     if (lowerCase)
         typed = typed.toLower();
     text.replace(from, caret - from, typed);

@@ -1,5 +1,7 @@
 #include "platform/text/TextFitting.h"
 
+#include "platform/text/wholeCharacters.h"
+
 namespace {
 
 const double MARGIN = 2, STEP = 2;
@@ -29,7 +31,8 @@ void cutTextAndAddSuspensionPointsIfWidthTooBig(Text &field, int maxIteration) {
     const TextFormat format = field.format();
     for (int i = 0; i < maxIteration && ratio() < 1; ++i) {
         const qsizetype length = field.text().size() + (i == 0 ? 3 : 0); // with the points
-        field.setText(field.text().left(std::max<qsizetype>(0, qsizetype(double(length) * ratio()) - 3)) + "...");
+        const qsizetype shorter = std::max<qsizetype>(0, qsizetype(double(length) * ratio()) - 3);
+        field.setText(wholeCharacters(field.text().left(shorter)) + "...");
         field.setFormat(format);
     }
 }

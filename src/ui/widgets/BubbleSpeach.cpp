@@ -1,6 +1,7 @@
 #include "ui/widgets/BubbleSpeach.h"
 
 #include "platform/display/Shape.h"
+#include "platform/text/wholeCharacters.h"
 #include "ui/onTap.h"
 #include "ui/widgets/textField.h"
 
@@ -37,7 +38,7 @@ QPainterPath outline(QSizeF body) {
 
 BubbleSpeach::BubbleSpeach(const QString &text, std::function<void()> callback, bool animation)
     : _full(text)
-    , _teaser(text.left(TEASER_LENGTH) + "...")
+    , _teaser(wholeCharacters(text.left(TEASER_LENGTH)) + "...")
     , _callback(std::move(callback))
     , _animates(animation && _teaser.size() <= text.size())
     , _shape(addNew<Shape>())

@@ -51,6 +51,8 @@ TEST(FriendTest, longNamesAreShortened) {
         {"Christopher", "Johnson", "Christopher J."},
         {"Christopher-John", " ", "Christopher-John"},
         {"Christopher-Johny", "Roe", "Christopher-Jo..."},
+        {"Christopher", "😀hnson", "Christopher 😀."}, // an emoji stays whole
+        {"Christopher-J😀hn", "Roe", "Christopher-J..."},
     };
     for (const auto &[first, last, shown] : cases)
         EXPECT_EQ(Friend::getFbName(first, last), shown);

@@ -60,6 +60,24 @@ TEST_F(DuoServiceTest, contactsComeAsAListOrByTheirIds) {
     EXPECT_EQ(idsOf(service->getCachedDuos()), "c2 c3");
 }
 
+TEST_F(DuoServiceTest, theNumberOfSuggestionsIsThatOfTheListOnceItIsThere) {
+    service->setSuggestedContactsCount(7);
+    server.on("/api/contact/suggestion/list", "{}");
+    follow(service->fetchSuggestedContacts());
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(service->suggestedContactsCount(), 0);
+}
+
+TEST_F(DuoServiceTest, aUserWhomOnlyTheAppKnowsCanBecomeAContact) {
+    meetServerOfApp();
+    server.on("/api/models/get", R"({"update": {"user": {"2": {"data": {"points": 5}}}}})");
+    follow(CustomModels::getCustomModels<LumoUser>({"2"}, CustomModels::USER));
+    EXPECT_EQ(end(), "done");
+    const LumoDuo *duo = service->processDuoData({{"contactId", "c2"}, {"userId", "2"}});
+    EXPECT_EQ(duo->user()->getData("points"), 5);
+    EXPECT_TRUE(duo->user()->profile());
+}
+
 TEST_F(DuoServiceTest, aSuggestedContactCanBeIgnored) {
     QStringList told;
     service->updatedSuggestedContacts.add([&](const DuoService::Users &users) { told << idsOf(users); });

@@ -110,6 +110,20 @@ TEST_F(LoginServiceTest, theServerOfTheAppHelpsWhoHasForgottenThePassword) {
     EXPECT_EQ(server.last("/api/user/account/password/reset").fields["email"], "ann@example.org");
 }
 
+TEST_F(LoginServiceTest, whoTakesThePlaceOfASignedInPlayerFindsNothingOfTheirs) {
+    signIn("1");
+    DuoService::instance().processDuoData({{"contactId", "c2"}, {"userId", "2"}});
+    server.on("/api/user/1/get", HttpServer::Answer(R"({"userId": "1", "authToken": "token of 1"})").late(1000));
+    follow(AccountService::instance().getMe());
+    signIn("3");
+    EXPECT_TRUE(DuoService::instance().getCachedDuos().empty());
+    settle(1000);
+    EXPECT_EQ(end(), "REQUEST_PURGED");
+    EXPECT_TRUE(shared->credentials.contains("token of 3"));
+    start();
+    EXPECT_EQ(Lumo::me()->id(), "3");
+}
+
 TEST_F(LoginServiceTest, aLogOutLeavesNothingForTheNextPlayer) {
     signIn("1");
     server.on("/api/contact/suggestion/list", R"({"suggested": {"5": {"username": "eve"}}})");

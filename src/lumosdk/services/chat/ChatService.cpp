@@ -164,6 +164,8 @@ Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead, boo
 
 Future<LumoChat *> ChatService::getMessagesOlderThan(const LumoMessage &message) {
     constexpr double JUST_ABOVE = .001; // so the page joins what is here
+    if (!message.chat())                // one that only a screen has made
+        return Future<LumoChat *>::failed(LumoSdkErrors::INVALID_INPUT);
     LumoChat &chat = *message.chat();
     const SavedPage saved = savedPage(&message);
     if (!saved.isComplete)

@@ -137,10 +137,9 @@ DuoService::Users DuoService::takeSuggestions(const QJsonObject &answer) {
     std::ranges::copy_if(
         named, std::back_inserter(_suggestedContacts),
         [known = std::set(before.begin(), before.end())](LumoUser *user) mutable { return known.insert(user).second; });
-    if (_suggestedContacts != before) {
+    if (_suggestedContacts != before)
         updatedSuggestedContacts.dispatch(_suggestedContacts);
-        setSuggestedContactsCount(int(_suggestedContacts.size()));
-    }
+    setSuggestedContactsCount(int(_suggestedContacts.size()));
     LumoSignalQueue::instance().releaseSignalDispatchQueue();
     return _suggestedContacts;
 }
@@ -180,7 +179,7 @@ LumoDuo *DuoService::processDuoData(const QJsonObject &payload) {
 LumoUser *DuoService::findUser(const QString &id) {
     auto &users = UserService::instance();
     LumoUser *user = users.getCachedUserById(id);
-    if (!user)
+    if (!user || !user->profile()) // an app's own data may have made the record
         user = users.processUserData({{"userId", id}});
     if (user->isLumoUserCreated() && user->profile()->userName().isEmpty() && _asked.insert(id).second) {
         if (_toAsk.isEmpty())

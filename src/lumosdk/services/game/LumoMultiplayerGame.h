@@ -9,10 +9,11 @@ class LumoUser;
 // it is, and free-form data of the app.
 class LumoMultiplayerGame final : public LumoModel {
 public:
-    static inline const QString MY_TURN_NEW = "myTurnNew", // the first one
-        MY_TURN = "myTurn",
-                                OPPONENT_TURN_NUDGE = "opponentTurnNudge", // who may be reminded
-        OPPONENT_TURN = "opponentTurn", DELETED = "deleted";
+    static inline const QString MY_TURN_NEW = "myTurnNew"; // the first one
+    static inline const QString MY_TURN = "myTurn";
+    static inline const QString OPPONENT_TURN_NUDGE = "opponentTurnNudge"; // who may be reminded
+    static inline const QString OPPONENT_TURN = "opponentTurn";
+    static inline const QString DELETED = "deleted";
     static const RecordClass CLASS;
 
     using LumoModel::LumoModel;

@@ -36,6 +36,18 @@ QJsonObject forLogIn(QJsonObject payload = {}) {
     return payload;
 }
 
+// Those of the signed-in user, after the last one, which tells what that user has done.
+void endRequests() {
+    TrackingService::instance().endSession();
+    ServerRequest::purgeCalls();
+    LumoSDKRequest::purgeCalls();
+}
+
+void forgetUser() {
+    Lumo::bridges().singleSignOn.removeLoginCredentials();
+    Lumo::reset();
+}
+
 } // namespace
 
 LoginService &LoginService::instance() {
@@ -111,6 +123,11 @@ Future<LumoMe *> LoginService::logIn(const QString &method, const QString &path,
 Future<LumoMe *> LoginService::finish(const QString &method, const Future<QJsonObject> &answer) {
     return answer
         .chain([](const QJsonObject &payload) {
+            const LumoMe *former = Lumo::me();
+            if (const QString id = idOf(payload, u"userId"); former && !id.isEmpty() && id != former->id()) {
+                endRequests(); // else their answers would become part of the new user's world
+                forgetUser();
+            }
             LumoMe *me = AccountService::instance().processMeData(payload);
             return me ? Future<LumoMe *>::completed(me) : Future<LumoMe *>::failed(LumoSdkErrors::SERVER_ERROR);
         })
@@ -135,14 +152,11 @@ Future<QString> LoginService::logOut() {
         return Future<QString>::completed();
     }
     loggingOut.dispatch();
-    TrackingService::instance().endSession();
-    ServerRequest::purgeCalls();
-    LumoSDKRequest::purgeCalls();
+    endRequests();
     QJsonObject payload;
     LumoTools::instance().applyDeviceIDs(payload);
     const auto answer = LumoSDKRequest::call("/user/account/logout", payload); // still with this user's token
-    Lumo::bridges().singleSignOn.removeLoginCredentials();
-    Lumo::reset();
+    forgetUser();
     return answer.onResult([this] { loggedOut.dispatch(); }).map([id = me->id()] { return id; });
 }
 

@@ -61,7 +61,7 @@ QString LumoProfile::displayName() const {
 }
 
 QString LumoProfile::anonName() const {
-    return PersonName::full(_firstName, _lastName.isEmpty() ? QString() : _lastName.at(0) + '.', shortName());
+    return PersonName::full(_firstName, PersonName::initial(_lastName), shortName());
 }
 
 QString LumoProfile::shortName() const {
