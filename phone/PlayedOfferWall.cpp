@@ -7,7 +7,7 @@
 
 namespace {
 
-const QString SERVICE = "Offer wall";
+const QString OFFER_WALL = "Offer wall";
 
 // The wall has covered the game, which hears of it only now: one that never answers must not keep it waiting.
 void backToGame() {
@@ -22,7 +22,7 @@ void PlayedOfferWall::showOffers() {
 }
 
 void PlayedOfferWall::offer(const std::vector<Advert> &adverts) {
-    Sheet sheet{.service = SERVICE, .text = "Watch an advertisement to earn coins.", .choices = {}};
+    Sheet sheet{.service = OFFER_WALL, .text = "Watch an advertisement to earn coins.", .choices = {}};
     for (const Advert &advert : adverts)
         sheet.choices << QString("“%1”: %2 coins").arg(advert.title).arg(advert.coins);
     if (adverts.empty())
@@ -34,7 +34,7 @@ void PlayedOfferWall::offer(const std::vector<Advert> &adverts) {
 
 void PlayedOfferWall::show(const Advert &advert) {
     _loader.loadPoster(advert, [this, advert](const QImage &poster) {
-        Sheets::instance().ask({.service = SERVICE,
+        Sheets::instance().ask({.service = OFFER_WALL,
                                 .text = QString("“%1”, in cinemas now").arg(advert.title),
                                 .choices = {QString("Take %1 coins").arg(advert.coins)},
                                 .picture = poster},
@@ -45,7 +45,7 @@ void PlayedOfferWall::show(const Advert &advert) {
 }
 
 void PlayedOfferWall::reward(const Advert &advert) {
-    noteSent(SERVICE, QString("watched “%1” for %2 coins").arg(advert.title).arg(advert.coins));
+    noteSent(OFFER_WALL, QString("watched “%1” for %2 coins").arg(advert.title).arg(advert.coins));
     _reward =
         HttpTransport::instance().send({.method = HttpRequest::Post,
                                         .url = _address,
