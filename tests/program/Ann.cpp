@@ -1,6 +1,9 @@
 // Sits inside the program and plays it, see `run` beside this file. The program knows nothing of her.
 #include "logic/chat/chatWith.h"
+#include "logic/controller/ProfileController.h"
+#include "logic/controller/ShopController.h"
 #include "logic/Game.h"
+#include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
 #include "logic/proxy/SessionProxy.h"
 #include "logic/records/PvPStatus.h"
@@ -35,9 +38,11 @@ public:
         tell("The first question");
         _player.playUntil([this] { return _player.reach("nextButton"); });
         tell("The result");
-        _player.playUntil(isHome, "homeButton");
-        tell("Home again");
+        _player.playUntil([this] { return _player.reach("FACEBOOK_INTERSTITIAL_TITLE"); }, "homeButton");
+        tell("A page between two quizzes");
+        connectWithFacebook();
         expectOneGame();
+        buyAPlaylist();
         talk();
     }
 
@@ -50,6 +55,29 @@ public:
     void leave() { _hands.close(); }
 
 private:
+    // The page offers coins for it.
+    void connectWithFacebook() {
+        const int coins = Game::instance().getUser()->cash();
+        _player.choose("button");
+        _player.waitUntil([&] {
+            _hands.agree();
+            return Game::instance().getUser()->cash() > coins;
+        });
+        tell("Connected with Facebook");
+        _player.playUntil(isHome, "button");
+    }
+    // The first in the shop.
+    void buyAPlaylist() {
+        const auto count = [] { return Game::instance().getUser()->getGenres().size(); };
+        const auto owned = count();
+        Game::instance().shopController->showGenreList();
+        _player.choose("priceButton");
+        _player.choose("purchaseButton");
+        _player.choose("yesButton");
+        _player.waitUntil([&] { return count() > owned; });
+        tell("A playlist of her own");
+        Game::instance().goBackToMenu();
+    }
     // With the rival, whose answer comes by itself.
     void talk() {
         const QString rival = Game::instance().session.pvpStatusArray->front()->opponentId;
@@ -61,6 +89,10 @@ private:
             return chat && chat->latestMessage() && chat->latestMessage()->sender()->id() == rival;
         });
         tell("The rival has answered");
+        Game::instance().profileController->showProfileFromId(rival);
+        _player.await("challengeButton");
+        tell("The profile of the rival");
+        _player.choose("backButton");
         _player.choose("backButton");
         _player.waitUntil(isHome);
     }

@@ -6,6 +6,7 @@
 
 #include <QApplication>
 #include <QDir>
+#include <QPushButton>
 #include <QRegularExpression>
 #include <QTest>
 
@@ -47,6 +48,11 @@ void MouseAndKeys::savePicture(const QString &name) {
     const QDir folder(QCoreApplication::applicationDirPath());
     folder.mkpath("pictures");
     _window.grab().save(folder.filePath("pictures/" + name + ".png"));
+}
+
+void MouseAndKeys::agree() {
+    if (const QWidget *const window = QApplication::activeModalWidget())
+        window->findChild<QPushButton *>()->click();
 }
 
 void MouseAndKeys::close() {

@@ -14,6 +14,8 @@ public:
     // Throws when a text is missing on the display, and its key stands in its place.
     void wait(double milliseconds) override;
     void savePicture(const QString &name) override;
+    // In a window that the phone has opened over the game, if there is one: takes the first choice.
+    static void agree();
     void close();
 
 private:
