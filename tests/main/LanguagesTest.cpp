@@ -1,5 +1,6 @@
 #include "gallery/gameScreens.h"
 #include "logic/controller/PvPController.h"
+#include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/GameConstants.h"
 #include "logic/GameUser.h"
@@ -8,7 +9,9 @@
 #include "logic/records/Movie.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/records/ScreenshotData.h"
+#include "logic/screens/IHomeScreens.h"
 #include "logic/screens/IInterstitialScreens.h"
+#include "logic/screens/IQuizScreens.h"
 #include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "main/AutoPlayer.h"
@@ -174,6 +177,38 @@ TEST_P(Languages, fitBetweenTwoQuizzes) {
     game.wait(1500);
     read(game.stage.root, "feedback");
     savePicture("Page-feedback");
+}
+
+TEST_P(Languages, fitAroundAQuiz) {
+    const auto lastWeek = [](const std::vector<std::pair<int, int>> &scores) {
+        const auto challenges = emptyList<PvPStatus>();
+        for (const auto &[own, other] : scores) {
+            const auto maya = challenges->emplace_back(std::make_shared<PvPStatus>());
+            maya->opponentName = "Maya Lindqvist";
+            maya->userPreviousWeeklyScore = own;
+            maya->opponentPreviousWeeklyScore = other;
+        }
+        return challenges;
+    };
+    const auto showWeek = [&](const ChallengeList &challenges) {
+        hub.homeScreens.showPlayScreen(challenges);
+        hub.quizScreens.showResetWeeklyScoreAnimation(challenges, false);
+        game.wait(1000);
+    };
+    hub.getUser()->flags = {}; // no beginner any more
+    hub.quizController->shuffleGenres();
+    readAll({
+        {"Pick", [&] { hub.quizScreens.showSelectGenreScreen(); }},
+        {"Week",
+         [&] {
+             showWeek(lastWeek({{12, 9}, {3, 1}, {0, 4}, {1, 7}}));
+         }},
+        {"WeekReward", [&] { game.tap("nextButton"); }},
+        {"WeekLost",
+         [&] {
+             showWeek(lastWeek({{0, 1}}));
+         }},
+    });
 }
 
 TEST_P(Languages, fitInAQuiz) {

@@ -71,10 +71,10 @@ void SampleLoader::onTakingTooLong() {
     const Callback wait = _life.guard([this] { waitForSongsDL(); });
     _game.currentScreen.showTwoButtonPopup({.title = TranslationManager::getText("SLOW_DL_POPUP_TITLE"),
                                             .text = TranslationManager::getText("SLOW_DL_TRIVELLA_POPUP_BODY"),
-                                            .onYes = wait,
-                                            .onNo = [&game = _game] { game.goBackToMenu(); },
-                                            .yesText = TranslationManager::getText("WAIT_BTN"),
-                                            .noText = TranslationManager::getText("ABORT_BTN"),
+                                            .onYes = [&game = _game] { game.goBackToMenu(); },
+                                            .onNo = wait, // also by the Back key
+                                            .yesText = TranslationManager::getText("ABORT_BTN"),
+                                            .noText = TranslationManager::getText("WAIT_BTN"),
                                             .onDropped = wait});
 }
 

@@ -5,6 +5,7 @@
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/Logger.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/quiz/QuizManager.h"
 #include "logic/screens/IPeopleScreens.h"
@@ -32,6 +33,8 @@ QString kindOf(const QJsonObject &request) {
 
 void TurnStart::selectGenre(const QJsonObject &request, const PlaylistPick::Genres &forcedPlaylists,
                             const std::shared_ptr<Friend> &invited, bool displayDummyLoadingScreen) {
+    if (request.isEmpty())
+        return Logger::error("No Body data");
     QuizController &turn = *_game.quizController;
     turn.invitedFriend = invited;
     if (request.contains("random") && _game.pvpController->hasMaximumRandomPvps()) {
@@ -109,6 +112,8 @@ QString TurnStart::choosePlaylist(const QString &genreId, const QStringList &sug
     if (offer && !offer->ref.isEmpty())
         request["featuredRef"] = offer->ref;
     const auto playlist = _game.getUser()->getGenreById(genreId);
+    if (playlist && !offer)
+        Logger::info("playlist playing " + playlist->name + ' ' + playlist->id);
     const QString name = offer ? offer->name : playlist ? playlist->name : QString();
     _game.trackerManager->logEvent(AnalyticsConstants::CREATE_CHALLENGE_EVENT, {{"playlistName", name}});
     return name;

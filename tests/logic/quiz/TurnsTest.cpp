@@ -252,7 +252,7 @@ TEST_F(TurnsTest, thePlayerDecidesHowLongToWaitForClips) {
     };
     EXPECT_FALSE(isAsked(59'000));
     EXPECT_TRUE(isAsked(2000));
-    std::exchange(run->screens->question, {})->onYes();
+    std::exchange(run->screens->question, {})->onNo();
     EXPECT_FALSE(isAsked(179'000));
     EXPECT_TRUE(isAsked(2000));
     EXPECT_FALSE(isAsked(60'000)) << "the clips have come";

@@ -1,6 +1,9 @@
 #include "logic/GameConstants.h"
+#include "logic/Logger.h"
 #include "logic/server/parameters.h"
 #include "logic/server/ServerCallManager.h"
+
+#include <QJsonDocument>
 
 void ServerCallManager::getQuiz(QJsonObject request, Done done, Failed failed) {
     request["isPremium"] = GameConstants::instance().isPremium;
@@ -22,7 +25,10 @@ void ServerCallManager::usePowerUp(const QString &userId, const QStringList &sug
     QJsonObject parameters{{"userId", userId}};
     if (!suggestedGenres.isEmpty())
         parameters["suggestedGenres"] = numericIds(suggestedGenres);
-    post("user/powerup/use", parameters, {}, {}, OnFailure::Log);
+    const auto log = [](const JsonReader &answer) {
+        Logger::info("Power up left: " + QJsonDocument(answer.all()).toJson(QJsonDocument::Compact));
+    };
+    post("user/powerup/use", parameters, log, {}, OnFailure::Log);
 }
 
 void ServerCallManager::getFeaturedPlaylist(const QString &userId, const QString &displayedRef, Done done) {

@@ -9,7 +9,6 @@
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/bridges/PinterestBridge.h"
 #include "platform/clips/Clip.h"
-#include "platform/device/AddressGate.h"
 #include "platform/device/DeviceFacts.h"
 #include "ui/onTap.h"
 
@@ -44,16 +43,19 @@ std::vector<Key> sharing(const MoviePtr &movie) {
 }
 
 Key store(const MoviePtr &movie) {
-    const auto key = [&movie](const char *look, const QString &address, const QString &event) {
+    using Open = void (NativeCapabilities::*)(const QString &);
+    const auto key = [&movie](const char *look, const QString &address, const QString &event,
+                              Open open = &NativeCapabilities::openURL) {
         return Key{"amazon", look, [=, title = movie->title] {
-                       AddressGate::instance().open(address);
+                       (NativeCapabilities::instance().*open)(address);
                        Game::instance().trackerManager->logEvent(event, {{"songName", title}});
                    }};
     };
     if (DeviceFacts::instance().isAndroid())
         return key("googlePlay", movie->getGooglePlayUrl(), AnalyticsConstants::BUY_MOVIE_AMAZON_CLICKED_EVENT);
     if (const QString address = movie->getItunesUrl(); !address.isEmpty())
-        return key("itunes", address, AnalyticsConstants::BUY_MOVIE_ITUNES_CLICKED_EVENT);
+        return key("itunes", address, AnalyticsConstants::BUY_MOVIE_ITUNES_CLICKED_EVENT,
+                   &NativeCapabilities::processReferralLink);
     return key("amazon", movie->getAmazonMovieUrl(), AnalyticsConstants::BUY_MOVIE_AMAZON_CLICKED_EVENT);
 }
 

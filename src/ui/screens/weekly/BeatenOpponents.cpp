@@ -19,7 +19,7 @@ constexpr double PHOTO_WIDTH = 136, TOP = 30;
 
 std::shared_ptr<Clip> photoOf(const PvPStatus &opponent) {
     auto photo = Clips::make("WeeklyProfilePhoto");
-    writeName(*photo, "textfield", opponent.getOpponentName());
+    writeName(*photo, "textfield", opponent.getOpponentName(), 1); // smaller letters could not be read
     PlayerPicture::of(opponent).showIn(*photo->child<Clip>("picture"));
     return photo;
 }
