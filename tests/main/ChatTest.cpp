@@ -91,3 +91,26 @@ TEST_F(ChatTest, theFirstMessageCanBeWrittenThoughNothingCouldBeLoaded) {
     EXPECT_FALSE(game.says("Loading…"));
     EXPECT_TRUE(game.find("ChatTextInput")->isShown());
 }
+
+TEST_F(ChatTest, theNumbersLeadToTheMessages) {
+    const QString theo = "102";
+    backend::Contact &talk = server.state.contact(hub.getUserId(), theo);
+    const double now = double(game.world.clock.wallTime()) / 1000;
+    for (int i = 0; i < 5; ++i)
+        talk.messages.push_back({now - 100 + i, theo, "Line " + QString::number(i), {}, {}});
+    hub.homeRefresh->getUserData(HomeRefresh::RETURN);
+    game.wait(2000);
+    const auto challenge = std::make_shared<PvPStatus>();
+    challenge->opponentId = theo;
+    challenge->shortName = "Theo";
+    challenge->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
+    hub.session.pvpStatusArray->push_back(challenge);
+    hub.chatController->showStats(theo);
+    game.wait(1000);
+    game.chooseText("OK"); // the server knows of no quiz
+    game.chooseText("Messages");
+    game.wait(2000);
+    game.savePicture("Chat-after-numbers");
+    for (int i = 0; i < 5; ++i)
+        EXPECT_TRUE(game.says("Theo: Line " + QString::number(i))) << i;
+}

@@ -35,7 +35,6 @@ public:
 
 private:
     void loadMessages();
-    void listen(LumoChat &chat);
     std::vector<LumoMessage *> entries(const LumoChat *chat);
 
     Game &_game;

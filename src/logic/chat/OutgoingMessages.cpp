@@ -45,8 +45,7 @@ std::vector<LumoMessage *> OutgoingMessages::to(const QString &opponentId) const
 
 void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const QString &text,
                             const QString &quizContext) {
-    const QJsonValue quiz =
-        quizContext.isEmpty() ? QJsonValue() : QJsonValue(_game.quizController->getQuizContextForChat());
+    const QJsonValue quiz = _game.quizController->getQuizContextForChat(quizContext);
     const UnsentTexts::Text written{text, quizContext, double(World::current().clock.wallTime()) / 1000};
     unsent(challenge->opponentId).add(written);
     const Entry entry =

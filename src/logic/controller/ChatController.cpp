@@ -27,7 +27,6 @@ ChatController::ChatController(Game &game)
     game.loggedOut.add([this] {
         nudgedFriends.clear();
         _conversation.reset();
-        _currentOpponentId.clear();
     });
 }
 
@@ -36,7 +35,6 @@ ChatController::~ChatController() = default;
 void ChatController::open(const QString &opponentId) {
     _conversation.reset(); // the one before ends first
     _conversation = std::make_unique<OpenConversation>(_game, opponentId);
-    _currentOpponentId = opponentId;
 }
 
 void ChatController::showChat(const QString &opponentId, const QString &additionalContext) {
@@ -73,6 +71,11 @@ void ChatController::refreshMessages(const QString &checkOpponentId) {
                                                      : OpenConversation::Scroll::ToBottom);
     if (!checkOpponentId.isEmpty())
         _game.trackerManager->logEvent(AnalyticsConstants::REFRESHCHATFROMPUSH_EVENT);
+}
+
+void ChatController::refreshMessagesForCurrentOpponent() {
+    if (_conversation)
+        refreshMessages(_conversation->opponentId);
 }
 
 void ChatController::refreshMessagesFromNotif(const QString &opponentId) {

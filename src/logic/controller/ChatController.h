@@ -22,7 +22,7 @@ public:
 
     // Shows once more what is known of the open conversation. With an id, only if it is that opponent's.
     void refreshMessages(const QString &checkOpponentId = {});
-    void refreshMessagesForCurrentOpponent() { refreshMessages(_currentOpponentId); }
+    void refreshMessagesForCurrentOpponent();
     // A notification has told of a message from this opponent.
     void refreshMessagesFromNotif(const QString &opponentId);
     void fetchOldMessage();
@@ -56,5 +56,4 @@ private:
     void open(const QString &opponentId);
 
     std::unique_ptr<OpenConversation> _conversation;
-    QString _currentOpponentId; // stays when the conversation is left
 };

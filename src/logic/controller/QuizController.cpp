@@ -94,14 +94,14 @@ void QuizController::showPreviousQuizScreen() {
     _game.quizScreens.showResultScreen(session, session->newHighscore, session->isChatFiltered(), false);
 }
 
-QJsonObject QuizController::getQuizContextForChat() const {
-    if (!_game.quizManager)
+QJsonValue QuizController::getQuizContextForChat(const QString &createdAt) const {
+    const auto session = _game.quizManager;
+    if (!session || QString::number(session->getQuiz()->createdAt) != createdAt)
         return {};
-    const QuizManager &session = *_game.quizManager;
-    return {{"quiz", QJsonObject{{"state", session.getQuiz()->currentState},
-                                 {"playlistName", session.getQuiz()->genreName},
-                                 {"senderScore", session.getUserScore()},
-                                 {"opponentScore", session.getOpponentScore()}}}};
+    return QJsonObject{{"quiz", QJsonObject{{"state", session->getQuiz()->currentState},
+                                            {"playlistName", session->getQuiz()->genreName},
+                                            {"senderScore", session->getUserScore()},
+                                            {"opponentScore", session->getOpponentScore()}}}};
 }
 
 void QuizController::trackPlaybackSamples(const QJsonArray &samples) const {

@@ -85,8 +85,9 @@ public:
 
     // What was heard of films outside of quizzes, if anything was.
     void trackPlaybackSamples(const QJsonArray &samples) const;
-    // What a chat message tells of the quiz; empty when there is none.
-    QJsonObject getQuizContextForChat() const;
+    // What a chat message tells of the quiz that was made at that time, in seconds since 1970. Null once the player has
+    // gone on to another one.
+    QJsonValue getQuizContextForChat(const QString &createdAt) const;
 
 private:
     TurnStart _start{_game};

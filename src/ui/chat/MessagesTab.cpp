@@ -57,6 +57,7 @@ void MessagesTab::arrived() {
     if (_isWaiting)
         return;
     add(_composer);
+    fetchOldMessages();
     chat.outgoing.giveBackUnsent(_challenge->opponentId); // what failed while the player looked at something else
 }
 
@@ -102,6 +103,7 @@ void MessagesTab::follow() {
         _scroller.setContentRect(content, true);
 }
 
+// Also as the messages appear: a few of them leave nothing to scroll.
 void MessagesTab::fetchOldMessages() {
     const double position = _list->window->top() - _list->contentRect().top();
     if (position >= CHAT_REFRESH_TRIGGER_POSITON || !_list->hasMoreMessage() || _isFetchingOldMessages)
@@ -122,6 +124,7 @@ void MessagesTab::updateChatScreen(const std::vector<LumoMessage *> &messages, b
     if (!_isWaiting && isLoading()) {
         setLoading(false);
         add(_composer);
+        fetchOldMessages();
     }
     Game::instance().chatController->markMsgAsRead(_challenge->opponentId);
 }

@@ -3,6 +3,7 @@
 #include "logic/challenges/SignedIn.h"
 #include "logic/chat/MeetingInfoMessage.h"
 #include "logic/chat/OpponentOnlineMessage.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/records/ChatStates.h"
 #include "lumosdk/services/chat/LumoTextMessage.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
@@ -157,4 +158,21 @@ TEST_F(ChatControllerTest, findsWhatTheEndOfTheProgramCutShort) {
     open(MAYA);
     EXPECT_EQ(screen().field, "Still there?"); // the other one has arrived
     EXPECT_TRUE(kept.all().empty());
+}
+
+TEST_F(ChatControllerTest, aTextTellsOfItsOwnQuizOnly) {
+    server.state.player(user().id)->vipUntil = world.clock.wallTime() / 1000 + 86400; // so the device tells of it
+    refresh();
+    const auto maya = addChallenge(MAYA);
+    const QJsonObject quiz{{"createdAt", 2000}, {"createdBy", user().id}, {"playlistName", "Comedies"}};
+    game().quizManager = std::make_shared<QuizManager>(game(), std::make_shared<Quiz>(quiz, user().id), maya);
+    for (const char *createdAt : {"2000", "1000"}) { // the other one was refused then, and is sent again
+        chat().sendMessage(maya, "What a game!", ChatStates::UNLIMITED_MESSAGES, createdAt, "quiz");
+        wait();
+    }
+    QStringList playlists;
+    for (const auto &message : server.state.contact(user().id, MAYA).messages)
+        if (message.from == user().id)
+            playlists << message.appData["quiz"]["playlistName"].toString();
+    EXPECT_EQ(playlists, QStringList({"Comedies", ""}));
 }

@@ -331,8 +331,7 @@ void ChatScreenCommentBox::send(By by) {
         return deliver(by);
     freezeText();
     askForPowerUp(*_challenge, _context.guard([this, by] {
-        if (Game::instance().getUser()->usePowerUp())
-            deliver(by);
+        Game::instance().getUser()->usePowerUp() ? deliver(by) : unFreezeText();
     }),
                   _context.guard([this] { unFreezeText(); }));
 }

@@ -108,9 +108,7 @@ void ChatScreen::updateChatScreen(std::vector<LumoMessage *> messages, bool hasM
 }
 
 void ChatScreen::createFakeMessage(const QString &message, const QString &additionalContext) {
-    const QJsonValue quiz = additionalContext.isEmpty()
-                                ? QJsonValue()
-                                : QJsonValue(Game::instance().quizController->getQuizContextForChat());
+    const QJsonValue quiz = Game::instance().quizController->getQuizContextForChat(additionalContext);
     _messages.push_back(&PendingConfirmationMessage::createForDisplaying(message, quiz));
 }
 

@@ -18,8 +18,6 @@ public:
     void cleanupTooltip();
 
 private:
-    void addTitle(const QString &key, double top);
-
     const std::shared_ptr<PvPStatus> _challenge;
     const std::shared_ptr<MostSentPanel> _mostSent;
     std::shared_ptr<WeeksGraph> _graph;
