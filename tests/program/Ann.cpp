@@ -90,7 +90,7 @@ private:
         });
         tell("The rival has answered");
         Game::instance().profileController->showProfileFromId(rival);
-        _player.await("challengeButton");
+        _player.await("statsButton");
         tell("The profile of the rival");
         _player.choose("backButton");
         _player.choose("backButton");
