@@ -196,6 +196,15 @@ TEST_F(ShopTest, ofTwoPagesThePlayerSeesTheOneAskedForLast) {
     EXPECT_FALSE(game.says("Second"));
 }
 
+TEST_F(ShopTest, twoQuickTapsFindNoPageBeforeTheFirst) {
+    openPlaylist("Quiet, Please");
+    game.choose("rightArrow");
+    game.tap("leftArrow");
+    game.tap("leftArrow");
+    game.wait(1000);
+    EXPECT_EQ(server.server.last(PAGE).fields["page"], "0");
+}
+
 TEST_F(ShopTest, withoutAnOfferWallItsButtonSaysSo) {
     shop.showCashListScreen();
     game.wait(1000);

@@ -118,6 +118,7 @@ void PlaylistInfoScreen::turnTo(int page) {
     constexpr int TICKS_AT_LEAST = 5;
     _page = page;
     _songsReceived = false;
+    setArrows(true); // at once, so that a second tap finds no page before the first
     if (_paging) {
         _paging->removeFromParent();
         _ticks->remove();
