@@ -218,11 +218,14 @@ TEST_F(PopUpsTest, sheetsAboutVipsAndCoinsCloseAgain) {
                {&ScreenManager::showVipIntroduction, "Your VIP benefits", "button.text"},
                {&ScreenManager::showVipExtendedPopUp, "Your VIP time goes on", "content.okButton"},
                {&ScreenManager::showFreeCoinsPopUp, "Short of coins?", "content.closeButton"}};
-    for (const auto &[show, words, way] : sheets) {
-        (screens.*show)();
-        game.wait(1000);
-        EXPECT_TRUE(game.says(words));
-        game.choose(way);
-        EXPECT_FALSE(game.says(words));
-    }
+    for (const auto &[show, words, way] : sheets)
+        for (const bool byKey : {false, true}) {
+            (screens.*show)();
+            game.wait(1000);
+            EXPECT_TRUE(game.says(words));
+            byKey ? Play::press(Qt::Key_Back) : game.tap(way);
+            game.wait(1000);
+            EXPECT_FALSE(game.says(words));
+            EXPECT_TRUE(hub.screenManager->isPlayScreen());
+        }
 }
