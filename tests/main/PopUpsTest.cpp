@@ -199,10 +199,11 @@ TEST_F(PopUpsTest, onlyAPickedMessageNudges) {
         return PresetMessage(JsonReader(QJsonObject{{"id", id}, {"text", QString("Text of ") + id}}));
     };
     play(1);
-    for (const QByteArray tapped : {"slot2", "closeButton", "slot1"}) {
+    for (const QByteArray tapped : {"closeButton", "slot1"}) {
         EXPECT_EQ(server.server.count("/game/user/nudge/"), 0);
         screens.showNudgePopup("1000", {message("a"), message("b")});
         game.wait(1000);
+        EXPECT_FALSE(game.find("content.slot2")->visible);
         game.choose("content." + tapped);
     }
     EXPECT_EQ(server.server.count("/game/user/nudge/"), 1);
