@@ -196,12 +196,16 @@ TEST_F(ShopTest, ofTwoPagesThePlayerSeesTheOneAskedForLast) {
     EXPECT_FALSE(game.says("Second"));
 }
 
-TEST_F(ShopTest, twoQuickTapsFindNoPageBeforeTheFirst) {
+TEST_F(ShopTest, quickTapsLeaveNoPageWithoutFilms) {
+    constexpr int TAPS = 9;
     openPlaylist("Quiet, Please");
-    game.choose("rightArrow");
-    game.tap("leftArrow");
-    game.tap("leftArrow");
-    game.wait(1000);
+    for (const QByteArray arrow : {"rightArrow", "leftArrow"}) {
+        for (int taps = 0; taps < TAPS; ++taps)
+            game.tap(arrow);
+        game.wait(8000);
+        EXPECT_TRUE(game.find("song0")->visible);
+        EXPECT_FALSE(game.find(arrow)->takesTouches) << "the end";
+    }
     EXPECT_EQ(server.server.last(PAGE).fields["page"], "0");
 }
 
