@@ -2,7 +2,7 @@
 #include "platform/clips/Clip.h"
 #include "platform/text/Text.h"
 
-// The picture of a player. Its third look tells how fast the player has answered.
+// The picture of a player. One of its looks tells how fast the player has answered.
 class DefaultProfilePhoto final : public Clip {
 public:
     QString answerTime;

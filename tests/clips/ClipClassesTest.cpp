@@ -1,13 +1,13 @@
 #include "clips/Clips.h"
 #include "clips/DefaultProfilePhoto.h"
 #include "clips/FBListItem.h"
-#include "logic/FrameRateManager.h"
 #include "clips/GameIntro.h"
 #include "clips/MasteryMeter.h"
 #include "clips/PowerUpCount.h"
 #include "clips/ReportButton.h"
 #include "clips/ToggleButton.h"
 #include "clips/ZefTextField.h"
+#include "logic/FrameRateManager.h"
 #include "platform/Assets.h"
 #include "platform/input/Keyboard.h"
 #include "platform/text/Text.h"
@@ -162,10 +162,12 @@ TEST_F(ClipClasses, aFieldIsTypedIntoAndTellsItsState) {
 }
 
 TEST_F(ClipClasses, aPhotoTellsHowFastThePlayerWas) {
-    const auto photo = show<DefaultProfilePhoto>("WeeklyRewardPhotoClip");
-    photo->answerTime = "1.2";
-    photo->gotoAndStop(3);
-    EXPECT_EQ(photo->child<Text>("textfield")->text(), "1.2");
+    for (const auto &[drawing, frame] : {std::pair("WeeklyRewardPhotoClip", 3), {"InterstitialProfilePhoto", 2}}) {
+        const auto photo = show<DefaultProfilePhoto>(drawing);
+        photo->answerTime = "1.2";
+        photo->gotoAndStop(frame);
+        EXPECT_EQ(photo->child<Text>("textfield")->text(), "1.2") << drawing;
+    }
 }
 
 TEST_F(ClipClasses, aSlowedClipTakesEachSecondFrame) {

@@ -199,10 +199,11 @@ TEST_F(PopUpsTest, onlyAPickedMessageNudges) {
         return PresetMessage(JsonReader(QJsonObject{{"id", id}, {"text", QString("Text of ") + id}}));
     };
     play(1);
-    for (const QByteArray tapped : {"slot2", "closeButton", "slot1"}) {
+    for (const QByteArray tapped : {"closeButton", "slot1"}) {
         EXPECT_EQ(server.server.count("/game/user/nudge/"), 0);
         screens.showNudgePopup("1000", {message("a"), message("b")});
         game.wait(1000);
+        EXPECT_FALSE(game.find("content.slot2")->visible);
         game.choose("content." + tapped);
     }
     EXPECT_EQ(server.server.count("/game/user/nudge/"), 1);
@@ -218,11 +219,14 @@ TEST_F(PopUpsTest, sheetsAboutVipsAndCoinsCloseAgain) {
                {&ScreenManager::showVipIntroduction, "Your VIP benefits", "button.text"},
                {&ScreenManager::showVipExtendedPopUp, "Your VIP time goes on", "content.okButton"},
                {&ScreenManager::showFreeCoinsPopUp, "Short of coins?", "content.closeButton"}};
-    for (const auto &[show, words, way] : sheets) {
-        (screens.*show)();
-        game.wait(1000);
-        EXPECT_TRUE(game.says(words));
-        game.choose(way);
-        EXPECT_FALSE(game.says(words));
-    }
+    for (const auto &[show, words, way] : sheets)
+        for (const bool byKey : {false, true}) {
+            (screens.*show)();
+            game.wait(1000);
+            EXPECT_TRUE(game.says(words));
+            byKey ? Play::press(Qt::Key_Back) : game.tap(way);
+            game.wait(1000);
+            EXPECT_FALSE(game.says(words));
+            EXPECT_TRUE(hub.screenManager->isPlayScreen());
+        }
 }

@@ -196,6 +196,19 @@ TEST_F(ShopTest, ofTwoPagesThePlayerSeesTheOneAskedForLast) {
     EXPECT_FALSE(game.says("Second"));
 }
 
+TEST_F(ShopTest, quickTapsLeaveNoPageWithoutFilms) {
+    constexpr int TAPS = 9;
+    openPlaylist("Quiet, Please");
+    for (const QByteArray arrow : {"rightArrow", "leftArrow"}) {
+        for (int taps = 0; taps < TAPS; ++taps)
+            game.tap(arrow);
+        game.wait(8000);
+        EXPECT_TRUE(game.find("song0")->visible);
+        EXPECT_FALSE(game.find(arrow)->takesTouches) << "the end";
+    }
+    EXPECT_EQ(server.server.last(PAGE).fields["page"], "0");
+}
+
 TEST_F(ShopTest, withoutAnOfferWallItsButtonSaysSo) {
     shop.showCashListScreen();
     game.wait(1000);

@@ -53,7 +53,6 @@ struct RecordedScreens : IScreenManager {
     void showBonusPopUp(const QString &, int) override { shown << __func__; }
 
     // Between two quizzes
-    bool hasInterstitial(const QString &) const override { return false; }
     void showInterstitial(const Interstitial &) override { shown << __func__; }
     void showPlaylistInterstitial(const PlaylistInterstitial &) override { shown << __func__; }
     void showStandaloneVipInterstitial() override { shown << __func__; }

@@ -35,12 +35,10 @@ void InterstitialController::startNextQuiz() {
 
 void InterstitialController::showInterstitial() {
     const Sponsor sponsorOfLastQuiz = std::exchange(_sponsorOfLastQuiz, {});
-    if (_game.interstitialScreens.hasInterstitial(Interstitial::SPONSOR)) {
-        if (const Sponsor sponsor = getSponsor())
-            return showSponsor(*sponsor, "sent");
-        if (sponsorOfLastQuiz)
-            return showSponsor(*sponsorOfLastQuiz, "received");
-    }
+    if (const Sponsor sponsor = getSponsor())
+        return showSponsor(*sponsor, "sent");
+    if (sponsorOfLastQuiz)
+        return showSponsor(*sponsorOfLastQuiz, "received");
     auto &manager = InterstitialManager::instance();
     auto page = manager.getInterstitialToDisplay();
     // These two tell more about themselves.

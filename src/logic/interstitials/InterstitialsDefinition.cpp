@@ -6,7 +6,6 @@
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
 #include "logic/managers/MobileAppsUtil.h"
-#include "logic/screens/IInterstitialScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
 
 namespace {
@@ -59,7 +58,7 @@ bool canRate(const JsonReader &history, const QString &id) {
 } // namespace
 
 std::vector<Interstitial> InterstitialsDefinition::getInterstitials() {
-    std::vector<Interstitial> all{
+    return {
         {"buyPowerUp", [](auto &, auto &) { return game().getUser()->powerups() == 0; }},
         {"buyPlaylist", [](auto &, auto &) { return rules().userCanAffordAPlaylist(); }},
         {"twitter",
@@ -104,6 +103,4 @@ std::vector<Interstitial> InterstitialsDefinition::getInterstitials() {
              return GameConstants::instance().isParlezoOut && !MobileAppsUtil::hasParlezoInstalled();
          }},
     };
-    std::erase_if(all, [](const Interstitial &each) { return !game().interstitialScreens.hasInterstitial(each.id); });
-    return all;
 }

@@ -8,7 +8,6 @@ namespace InterstitialsDefinition {
 inline constexpr auto ALREADY_INVITE_5_FLAG = "inviteFreePlaylist5", ALREADY_INVITE_10_FLAG = "inviteFreePlaylist10",
                       ALREADY_INVITE_25_FLAG = "inviteFreePlaylist25", ALREADY_INVITE_50_FLAG = "inviteFreePlaylist50";
 
-// Without those that the display has no page for.
 std::vector<Interstitial> getInterstitials();
 
 } // namespace InterstitialsDefinition

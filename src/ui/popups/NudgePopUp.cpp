@@ -12,8 +12,12 @@ NudgePopUp::NudgePopUp(const QString &opponentId, const std::vector<PresetMessag
     fill(*_panel, {{"title", "NUDGE_BTN"}, {"description", "NUDGE_DESC"}});
     onTap(*_panel, "closeButton", [this] { close(); });
     constexpr size_t SLOTS = 3;
-    for (size_t i = 0; i < std::min(SLOTS, messages.size()); ++i) {
+    for (size_t i = 0; i < SLOTS; ++i) {
         const QByteArray slot = "slot" + QByteArray::number(int(i));
+        if (i >= messages.size()) {
+            _panel->child(slot)->visible = false;
+            continue;
+        }
         write(*_panel, slot + ".textfield", messages[i].text);
         verticalCenterTextfield(*descendant<Text>(*_panel, slot + ".textfield"));
         onTap(*_panel, slot, [this, opponentId, message = messages[i]] {

@@ -2,6 +2,7 @@
 
 #include "clips/Clips.h"
 #include "logic/GameConstants.h"
+#include "ui/backKey.h"
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"
 #include "util/UIUtils.h"
@@ -26,4 +27,8 @@ VipIntroductionPopUp::VipIntroductionPopUp() {
                   {"calendar.days", "DAYS_LABEL"}});
     panel->child("profilePhoto")->child("vip")->visible = false;
     panel->child("button")->on(Event::CLICK, [this] { removeFromParent(); });
+}
+
+void VipIntroductionPopUp::arrived() {
+    registerBackButtonForAndroid(_context, [this] { removeFromParent(); });
 }

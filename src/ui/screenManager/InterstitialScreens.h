@@ -5,7 +5,6 @@
 #include "ui/screens/interstitials/VipInterstitial.h"
 
 class InterstitialScreens : public virtual ScreenManager {
-    bool hasInterstitial(const QString &id) const override { return id == Interstitial::SPONSOR || hasPageFor(id); }
     void showInterstitial(const Interstitial &interstitial) override {
         setCurrentScreen(makeInterstitial(interstitial));
     }

@@ -21,7 +21,6 @@
 struct ScreenNames : RecordedScreens {
     TwoButtonPopup question;
     bool isHomeList = true;
-    QStringList interstitials; // those that there are pages for
 
     QStringList taken() { return std::exchange(shown, {}); }
     void showLoadingScreen() override { shown << "loading"; }
@@ -32,7 +31,6 @@ struct ScreenNames : RecordedScreens {
         showPopup(popup.title + "? " + popup.text);
     }
     bool isPlayScreen() const override { return isHomeList; }
-    bool hasInterstitial(const QString &id) const override { return interstitials.contains(id); }
     void showInterstitial(const Interstitial &page) override { shown << page.id; }
 
 private:
@@ -52,6 +50,7 @@ struct SignedIn : testing::Test {
     explicit SignedIn(std::shared_ptr<ScreenNames> show = std::make_shared<ScreenNames>())
         : screens(std::move(show)) {
         server.introduce();
+        server.onlyPage = "none"; // comes between two quizzes
         Services services;
         services.trackerManager = events;
         world.add<Game>(screens, services, "1.0");

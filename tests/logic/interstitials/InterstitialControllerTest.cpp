@@ -15,12 +15,10 @@ struct LoadedAd final : AdManager {
 struct InterstitialControllerTest : SignedIn {
     InterstitialControllerTest() {
         game().adManager = std::make_shared<LoadedAd>();
-        screens->interstitials = {"ad", "vip", Interstitial::SPONSOR};
         server.next("/version/", [](QJsonObject answer) {
-            answer["interstitials"] = QJsonArray{
-                QJsonObject{{"id", "ad"}, {"period", 100}, {"periodVip", 100}},
-                QJsonObject{{"id", "vip"}, {"period", 4}, {"periodVip", -1}, {"offset", -1}},
-                QJsonObject{{"id", "tipBuyMore"}, {"period", 1}, {"periodVip", 1}, {"offset", 0}, {"offsetVip", 0}}};
+            answer["interstitials"] =
+                QJsonArray{QJsonObject{{"id", "ad"}, {"period", 100}, {"periodVip", 100}},
+                           QJsonObject{{"id", "vip"}, {"period", 4}, {"periodVip", -1}, {"offset", -1}}};
             return HttpServer::Answer(answer);
         });
         game().homeRefresh->onStart();
@@ -136,10 +134,9 @@ TEST_F(InterstitialControllerTest, pagesThatThePlayerHasSeenKnowWhenToComeAgain)
         {"rateAppCustom", {}, false}, // no perfect quiz before it
     };
     GameConstants::instance().capForSameInterstitialTimeFrame = 100;
+    const auto definitions = InterstitialsDefinition::getInterstitials();
     for (const auto &[id, history, isWelcome] : cases) {
-        screens->interstitials = QStringList(id);
-        const auto definitions = InterstitialsDefinition::getInterstitials();
-        ASSERT_EQ(definitions.size(), 1) << qPrintable(id);
-        EXPECT_EQ(definitions[0].condition(history, id), isWelcome) << qPrintable(id);
+        const auto definition = std::ranges::find(definitions, id, &Interstitial::id);
+        EXPECT_EQ(definition->condition(history, id), isWelcome) << qPrintable(id);
     }
 }

@@ -62,7 +62,6 @@ struct Ads : SignedIn {
                 Settings::instance().set(QString("MOPUB_%1_%2_ZONE_ID").arg(device, place), device);
         DeviceFacts::instance().manufacturer = "iOS";
         manager.init();
-        screens->interstitials = {"ad", "tipBuyMore"};
     }
     void schedule(const QString &entries) {
         InterstitialManager::instance().updateInterstitialsFromBackend(

@@ -32,7 +32,7 @@ struct PosterInterstitial::Poster {
     bool isNoted = false; // when it was shown, for its condition
 };
 
-const PosterInterstitial::Poster *PosterInterstitial::find(const QString &id) {
+const PosterInterstitial::Poster &PosterInterstitial::find(const QString &id) {
     using P = PosterInterstitial;
     static const std::vector<Poster> ALL{
         {"buyPowerUp",
@@ -114,17 +114,12 @@ const PosterInterstitial::Poster *PosterInterstitial::find(const QString &id) {
           {"actor.textfield", "ACTOR_LABEL"},
           {"director.textfield", "DIRECTOR_LABEL"}}},
     };
-    const auto found = std::ranges::find(ALL, id, &Poster::id);
-    return found == ALL.end() ? nullptr : &*found;
-}
-
-bool PosterInterstitial::isThere(const QString &id) {
-    return find(id);
+    return *std::ranges::find(ALL, id, &Poster::id);
 }
 
 PosterInterstitial::PosterInterstitial(const Interstitial &interstitial)
     : InterstitialScreen(interstitial) {
-    const Poster &poster = *find(interstitial.id);
+    const Poster &poster = find(interstitial.id);
     _poster = show(poster.drawing);
     for (const Label &label : poster.labels)
         fill(*_poster, {label});

@@ -4,12 +4,11 @@
 // A page that is no more than a drawing, its words and one thing to do. The table in the other file has them all.
 class PosterInterstitial final : public InterstitialScreen {
 public:
-    static bool isThere(const QString &id);
     explicit PosterInterstitial(const Interstitial &interstitial);
 
 private:
     struct Poster;
-    static const Poster *find(const QString &id);
+    static const Poster &find(const QString &id);
 
     // What the words need beyond their fields
     void placeBelowTitle();

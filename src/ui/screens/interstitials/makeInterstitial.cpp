@@ -35,16 +35,10 @@ Maker makerOf(const QString &id) {
         {"thankYou", make<ThankYouInterstitialScreen>},
     };
     const auto found = CLASSES.find(id);
-    return found != CLASSES.end()            ? found->second
-           : PosterInterstitial::isThere(id) ? make<PosterInterstitial>
-                                             : nullptr;
+    return found == CLASSES.end() ? make<PosterInterstitial> : found->second;
 }
 
 } // namespace
-
-bool hasPageFor(const QString &id) {
-    return makerOf(id);
-}
 
 std::shared_ptr<Screen> makeInterstitial(const Interstitial &interstitial) {
     if (interstitial.isTip() && AdInterstitial::replacesTips())

@@ -4,5 +4,4 @@
 
 // The page for a definition, by its id. Those of the table in the other file have a class of their own; all others
 // are rows of `PosterInterstitial`.
-bool hasPageFor(const QString &id);
 std::shared_ptr<Screen> makeInterstitial(const Interstitial &interstitial);

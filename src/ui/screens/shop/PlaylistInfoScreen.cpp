@@ -118,6 +118,7 @@ void PlaylistInfoScreen::turnTo(int page) {
     constexpr int TICKS_AT_LEAST = 5;
     _page = page;
     _songsReceived = false;
+    setArrows(true); // quick taps find no page before the first
     if (_paging) {
         _paging->removeFromParent();
         _ticks->remove();
@@ -141,6 +142,8 @@ void PlaylistInfoScreen::turnTo(int page) {
 }
 
 void PlaylistInfoScreen::updateWithSongs(const MovieList &songs, bool hasReachedEnd) {
+    if (songs->empty() && _page > 0)
+        return turnTo(_page - 1); // quick taps have led past the end
     _songs.assign(songs->begin(), songs->end());
     _songsReceived = true;
     setArrows(!hasReachedEnd);
