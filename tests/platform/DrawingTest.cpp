@@ -67,3 +67,44 @@ TEST(DrawingTest, itsOwnFillingLooksLikeThatOfThePainter) {
             EXPECT_LT(greatest, 40) << "at an edge";
         }
 }
+
+TEST(DrawingTest, fillsWhateverLiesOnItsEdgesAndBeyondThem) {
+    constexpr double FAR_AWAY = 1e12;
+    QPainterPath rings, leaning;
+    rings.addRect(0, 0, 8, 8);
+    rings.addRect(2, 2, 4, 4);
+    QPainterPath hole = rings;
+    rings.setFillRule(Qt::WindingFill);
+    leaning.addPolygon(QPolygonF({{-9, 0}, {9, 1e-300}, {9, 9}, {-9, 9}}));
+    const struct {
+        const char *name;
+        QPainterPath path;
+        int inTheMiddle; // alpha
+    } cases[]{
+        {"nothing", {}, 0},
+        {"flat", rectangle({0, 3, 8, 0}), 0},
+        {"above", rectangle({0, -9, 8, 9}), 0},
+        {"to the right", rectangle({8, 0, 8, 8}), 0},
+        {"huge", rectangle({-FAR_AWAY, -FAR_AWAY, 2 * FAR_AWAY, 2 * FAR_AWAY}), 255},
+        {"all but level", leaning, 255},
+        {"thin, across", rectangle({0, 3.25, 8, 0.25}), 64},
+        {"thin, down", rectangle({3.5, 0, 0.25, 8}), 64},
+        {"twice round", rings, 255},
+        {"with a hole", hole, 0},
+    };
+    for (const auto &[name, path, inTheMiddle] : cases) {
+        Drawing drawing;
+        drawing.add(path, Qt::black);
+        QImage picture(8, 8, QImage::Format_ARGB32_Premultiplied);
+        picture.fill(Qt::transparent);
+        ASSERT_TRUE(drawing.paintInto(picture, {-20, -20, 100, 100}, {}));
+        EXPECT_EQ(qAlpha(picture.pixel(3, 3)), inTheMiddle) << name;
+    }
+}
+
+TEST(DrawingTest, aLineWithoutAWidthIsNone) {
+    Drawing drawing;
+    drawing.add(rectangle({2, 2, 4, 4}), Qt::NoBrush, QPen(Qt::black, 0));
+    EXPECT_TRUE(drawing.paintedBox().isNull());
+    EXPECT_FALSE(drawing.covers({2, 3}));
+}

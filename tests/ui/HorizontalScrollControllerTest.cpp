@@ -39,6 +39,15 @@ TEST_F(Strip, slidesByUntilItIsTouched) {
     EXPECT_EQ(place(), rest);
 }
 
+TEST_F(Strip, glidesNoFasterThanItsPicturesCanBeSeen) {
+    start(9000);
+    game.drag({600, 60}, {100, 60}, 3);
+    const double released = place();
+    game.tick();
+    EXPECT_GT(place() - released, 50);
+    EXPECT_LE(place() - released, 2 * 1000 / Frames::USUAL_RATE) << "half as fast as a list";
+}
+
 TEST_F(Strip, comesBackToItsEnds) {
     start(1350);
     game.drag({100, 60}, {500, 60}, 5);

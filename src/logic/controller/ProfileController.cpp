@@ -163,8 +163,7 @@ void ProfileController::showMusicCompatibilityPopup(int compatibilityNumber) {
 }
 
 void ProfileController::showComingSoonPopup() {
-    _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("COMING_SOON_TITLE"),
-                                            .text = TranslationManager::getText("COMING_SOON_DESC")});
+    _game.currentScreen.comingSoon("profile");
 }
 
 void ProfileController::updateUserWithUnLike(const QString &likeId) {

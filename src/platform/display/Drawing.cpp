@@ -36,7 +36,7 @@ struct Drawing::Fills {
         for (const Part &part : parts) {
             if (isSeen(part.brush))
                 add(part.path, part.brush);
-            if (part.pen.style() != Qt::NoPen && part.pen.widthF() > 0 && isSeen(part.pen.brush()))
+            if (part.pen.style() != Qt::NoPen && isSeen(part.pen.brush()))
                 add(outline(part.path, part.pen), part.pen.brush());
         }
     }
@@ -51,6 +51,8 @@ private:
 };
 
 void Drawing::add(QPainterPath path, QBrush brush, QPen pen) {
+    if (pen.widthF() <= 0) // for which a painter draws a line of one pixel in any size
+        pen = Qt::NoPen;
     const QRectF outline = path.boundingRect();
     const double line = pen.style() == Qt::NoPen ? 0 : pen.widthF() / 2;
     _box |= outline.adjusted(-line, -line, line, line);
@@ -80,7 +82,9 @@ bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform
         return false;
     Coverage coverage;
     for (auto &[path, ink] : _fills->all) {
-        const QRect shown = transform.mapRect(path.controlPointRect()).toAlignedRect() & part;
+        // Cut before it is rounded: a huge shape has more pixels than can be counted.
+        const QRect shown =
+            (transform.mapRect(path.controlPointRect()) & QRectF(part & picture.rect())).toAlignedRect();
         if (shown.isEmpty())
             continue;
         ink.place(transform);

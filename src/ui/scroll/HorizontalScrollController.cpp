@@ -5,10 +5,15 @@
 namespace {
 
 constexpr double SPACE_AFTER_THE_STRIP = 10;
+constexpr double LEFT_OF_THE_SPEED = 0.9; // after each frame
+// Calmer than a list: the pictures on it are to be seen as they pass.
+constexpr ScrollAxis::Feel FEEL{
+    .friction = (1 / LEFT_OF_THE_SPEED - 1) * Frames::USUAL_RATE / 1000, .topSpeed = 2, .gripBeyondEnds = 0.3};
 
 } // namespace
 
 HorizontalScrollController::HorizontalScrollController() {
+    _scroller.feel = FEEL;
     _scroller.verticalScrollingEnabled = _scroller.displayHorizontalScrollbar = false;
     _scroller.scrollPositionChange.add([this] { _slides = false; }); // the player has moved it
 }

@@ -27,7 +27,8 @@ void Coverage::addEdge(QPointF from, QPointF to) {
     if (direction < 0)
         std::swap(from, to);
     const double top = std::max(from.y(), 0.), bottom = std::min(to.y(), double(_part.height()));
-    if (top >= bottom || std::min(from.x(), to.x()) >= _part.width())
+    constexpr double FLAT = 1e-6; // covers nothing that could be seen, and its slope may be too much for a number
+    if (bottom - top < FLAT || std::min(from.x(), to.x()) >= _part.width())
         return;
     const double slope = (to.x() - from.x()) / (to.y() - from.y());
     _edges.push_back({float(top), float(bottom), float(from.x() + (top - from.y()) * slope), float(slope), direction});

@@ -5,6 +5,9 @@
 #include <vector>
 
 // How much of each pixel a path covers, row by row from the top, with soft edges.
+//
+// Each piece of the outline adds its share to the pixels beside it, which is exact as long as a pixel sees only one
+// edge. Where outlines overlap within a pixel, their shares add up, and the edge looks a little fuller than it is.
 class Coverage {
 public:
     // Pixels side by side that are covered alike.

@@ -28,8 +28,8 @@ MANY_AT_ONCE void blendMany(quint8 *to, int length, const QRgb *colors) {
     constexpr int SOME = 64; // pixels
     QRgb rests[SOME];
     const auto *rest = reinterpret_cast<const quint8 *>(rests);
-    for (; length > 0; length -= SOME, colors += SOME, from += 4 * SOME, to += 4 * SOME) {
-        const int count = std::min(length, SOME);
+    for (int count; length > 0; length -= count, colors += count, from += 4 * count, to += 4 * count) {
+        count = std::min(length, SOME);
         for (int i = 0; i < count; ++i) {
             const QRgb left = 255 - (colors[i] >> 24);
             rests[i] = left | left << 8 | left << 16 | left << 24;

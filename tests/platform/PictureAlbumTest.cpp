@@ -1,0 +1,58 @@
+#include "platform/display/PictureAlbum.h"
+
+#include "platform/display/rectangle.h"
+#include "platform/display/Shape.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+// As it is drawn at this size, with a picture.
+DrawEntry entryOf(const Node &node, double scale) {
+    DrawEntry entry = drawList(node, QTransform::fromScale(scale, scale), {0, 0, 100, 100}).front();
+    entry.picture = QImage(entry.covered.size(), QImage::Format_ARGB32_Premultiplied);
+    return entry;
+}
+
+Drawing redSquare() {
+    Drawing drawing;
+    drawing.add(rectangle({0, 0, 10, 10}), Qt::red);
+    return drawing;
+}
+
+} // namespace
+
+TEST(PictureAlbumTest, lendsPicturesToNodesWithTheSameDrawing) {
+    const Drawing drawing = redSquare();
+    const auto first = std::make_shared<Shape>(drawing), second = std::make_shared<Shape>(drawing),
+               other = std::make_shared<Shape>(redSquare());
+    PictureAlbum album(10'000);
+    const DrawEntry kept = entryOf(*first, 1);
+    album.keep(kept);
+    DrawEntry same = entryOf(*second, 1), larger = entryOf(*second, 2), stranger = entryOf(*other, 1);
+    EXPECT_TRUE(album.find(same));
+    EXPECT_EQ(same.picture.cacheKey(), kept.picture.cacheKey());
+    EXPECT_FALSE(album.find(larger));
+    EXPECT_FALSE(album.find(stranger));
+    album.keep(stranger);
+    EXPECT_FALSE(album.find(stranger)) << "nobody else could use it";
+}
+
+TEST(PictureAlbumTest, forgetsWhatWasNotUsedForLongest) {
+    const Drawing drawing = redSquare();
+    const auto shape = std::make_shared<Shape>(drawing);
+    PictureAlbum album(1000);
+    const auto has = [&](double scale) {
+        DrawEntry entry = entryOf(*shape, scale);
+        return album.find(entry);
+    };
+    album.keep(entryOf(*shape, 1)); // 12 x 12 pixels
+    album.keep(entryOf(*shape, 2)); // 22 x 22
+    EXPECT_TRUE(has(1));
+    album.keep(entryOf(*shape, 1.8)); // 20 x 20
+    EXPECT_FALSE(has(2));
+    EXPECT_TRUE(has(1));
+    EXPECT_TRUE(has(1.8));
+    album.keep(entryOf(*shape, 9));
+    EXPECT_FALSE(has(9)) << "larger than the album";
+}
