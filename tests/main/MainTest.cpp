@@ -100,6 +100,23 @@ TEST_F(MainTest, withoutAServerTheGameLivesOnAndFindsItLater) {
     EXPECT_EQ(isRight, true);
 }
 
+TEST_F(MainTest, eachKindOfGameServerHasItsPlatform) {
+    const std::pair<const char *, const char *> platforms[]{
+        {"http://game.localhost:1/version/", "http://prod.localhost:1"},
+        {"http://stage-game.localhost:1/version/", "http://staging.localhost:1"},
+        {"http://mine.localhost:1/version/", "http://test.localhost:1"}};
+    for (const auto &[gameServer, platform] : platforms) {
+        const Play run(server, {}, {640, 960}, [&](World &) {
+            for (const auto &[name, value] : {std::pair("CHECK_VERSION_URL", gameServer),
+                                              {"PRODUCTION_MARK", "game.localhost"},
+                                              {"PLATFORM_URL", "http://{environment}.localhost:1"},
+                                              {"PLATFORM_STAGING_URL", "http://staging.localhost:1"}})
+                Settings::instance().set(name, value);
+        });
+        EXPECT_EQ(Lumo::settings().serverUrl, platform);
+    }
+}
+
 TEST_F(MainTest, theGameRefreshesWhenThePlayerComesBack) {
     Play run(server, folder.path());
     run.signUp("ann@x.org");
