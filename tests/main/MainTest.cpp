@@ -2,6 +2,7 @@
 #include "logic/Settings.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
+#include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "main/Play.h"
 #include "platform/device/ApplicationEvents.h"
@@ -115,6 +116,24 @@ TEST_F(MainTest, eachKindOfGameServerHasItsPlatform) {
         });
         EXPECT_EQ(Lumo::settings().serverUrl, platform);
     }
+}
+
+TEST_F(MainTest, aClockThatHasStoppedGoesOnOnceTheDeviceTellsTheRightTime) {
+    Play run(server, folder.path());
+    run.signUp("ann@x.org");
+    Game::instance().screenManager->showSelectLocaleScreen(); // nothing refreshes there
+    const qint64 now = run.world.clock.wallTime();
+    VipTimeUIManager &vip = VipTimeUIManager::instance();
+    vip.initClock(now / 1000 + 3600);
+    run.world.clock.setWallTime(now + 7200'000);
+    run.wait(2000);
+    EXPECT_FALSE(vip.isVip());
+    ApplicationEvents::instance().deactivated.dispatch();
+    run.world.clock.setWallTime(now);
+    run.wait(2000);
+    ApplicationEvents::instance().activated.dispatch();
+    run.wait(100);
+    EXPECT_TRUE(vip.isVip());
 }
 
 TEST_F(MainTest, theGameRefreshesWhenThePlayerComesBack) {
