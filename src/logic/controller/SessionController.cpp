@@ -171,6 +171,7 @@ void SessionController::onPlayerCreated(const JsonReader &answer) {
         _game.goBackToMenuWithoutRefresh();
         _game.trackerManager->setUserId(_game.getUserId());
     }
+    Logger::info("Success when creating User");
     _game.userDataController->followReferral(answer);
     if (_game.facebookInterface->isLogIn())
         _game.facebookInterface->deleteInvites();
