@@ -215,6 +215,8 @@ void Game::showServerErrorPopup() {
     if (homeRefresh->endRetry())
         return; // the player has just read it
     showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"), [this] {
+        if (!session.user && Lumo::me()) // a sign-up waits for the server, and goes on with this
+            return serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
         homeRefresh->beginRetry();
         goBackToMenu();
     });

@@ -45,7 +45,8 @@ public:
     void askConfirmationForLogout(Callback noCallback = {});
 
 private:
-    void onClientInitFailed(const QString &code, const QString &email = {});
+    // Lets the player try again. A new account has no password yet, so who was logged out could not come back.
+    void onNoAnswer(const QString &code, const QString &email = {});
     void createPlayer(const QString &email);
     void onPlayerCreated(const JsonReader &answer);
 };
