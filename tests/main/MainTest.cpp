@@ -190,11 +190,13 @@ TEST_F(MainTest, whileRefreshesFailTheListCanStillBeUsed) {
 
 TEST_F(MainTest, whoIsKnownFindsTheListWithoutAServer) {
     Play(server, folder.path()).signUp("ann@x.org");
-    Play run(server, folder.path(), {640, 960},
-             [](World &) { Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/"); });
-    run.chooseText("OK");
-    EXPECT_THROW(run.text("OK"), std::runtime_error);
-    EXPECT_EQ(shownScreen(), "home list");
+    for (const char *address : {"CHECK_VERSION_URL", "PLATFORM_URL"}) {
+        Play run(server, folder.path(), {640, 960},
+                 [address](World &) { Settings::instance().set(address, "http://127.0.0.1:1/version/"); });
+        run.chooseText("OK");
+        EXPECT_THROW(run.text("OK"), std::runtime_error) << address;
+        EXPECT_EQ(shownScreen(), "home list") << address;
+    }
 }
 
 TEST_F(MainTest, whoIsOnlyHalfKnownSignsUpAnew) {

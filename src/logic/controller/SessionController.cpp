@@ -92,8 +92,9 @@ void SessionController::getPreviousPotentialAccounts() {
 void SessionController::initClient(const QStringList &fields, Callback onDone, Failed onFailed) {
     Lumo::clientInit(fields, _game.deviceToken)
         .onResult(_game.ofPlayer.guard([=, this](const Either<QJsonObject> &result) {
+            const QString code = result.getLeft().type();
             if (result.isLeft())
-                return onFailed(result.getLeft().type());
+                return onFailed ? onFailed(code) : Logger::warn("The platform did not answer", code);
             const LumoMe *me = Lumo::me();
             VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
             _game.homeScreens.updateTrayVisibility();
@@ -118,6 +119,8 @@ void SessionController::getLumoUserAndUserData(const QString &email) {
 void SessionController::onNoAnswer(const QString &code, const QString &email) {
     if (!handleGenericError(code))
         showCreationError(code, [=, this] {
+            if (_game.getUser())
+                return initClient(GameConstants::LUMO_SDK_INIT_FIELDS);
             _game.currentScreen.showLoadingScreen();
             getLumoUserAndUserData(email);
         });
