@@ -36,6 +36,7 @@
 #include "logic/screens/IQuizScreens.h"
 #include "logic/screens/IWelcomeScreens.h"
 #include "logic/texts/TranslationManager.h"
+#include "logic/values/BestMatchesClockUIManager.h"
 #include "logic/values/ClockUIManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "logic/values/VipTimeUIManager.h"
@@ -115,7 +116,7 @@ bool Game::isCurrentUserVip() const {
 
 void Game::logout() {
     trackerManager->logEvent(AnalyticsConstants::LOG_OUT_EVENT);
-    GameConstants::instance().isTrial = false;
+    GameConstants::instance().isTrial = GameConstants::instance().vipShopOnly = false;
     const bool wasSignedIn = session.user || Lumo::me();
     forgetPlayer();
     GameUser::removeLocally();
@@ -214,6 +215,8 @@ void Game::showServerErrorPopup() {
     if (homeRefresh->endRetry())
         return; // the player has just read it
     showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"), [this] {
+        if (!session.user && Lumo::me()) // a sign-up waits for the server, and goes on with this
+            return serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
         homeRefresh->beginRetry();
         goBackToMenu();
     });
@@ -253,6 +256,10 @@ void Game::onFocusIn() {
         homeRefresh->onActivation();
     if (currentScreen.isChatScreen())
         chatController->refreshMessagesForCurrentOpponent();
+    // The clock of the device may have been set meanwhile.
+    BestMatchesClockUIManager::instance().countdown().sync();
+    ClockUIManager::instance().sync();
+    VipTimeUIManager::instance().sync();
     if (!session.user)
         return;
     friendsController->fetchDisplayedFriends(true);

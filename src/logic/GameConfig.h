@@ -22,7 +22,10 @@ inline constexpr Setting DEVICE_LOCALE("DEVICE_LOCALE");
 
 // The game server tells here whether this version may still play, and its own address.
 inline constexpr Setting CHECK_VERSION_URL("CHECK_VERSION_URL", Setting::WithSlash);
+// What that address holds when it is the one that players use, or its rehearsal.
+inline constexpr Setting PRODUCTION_MARK("PRODUCTION_MARK");
 inline constexpr Setting PLATFORM_URL("PLATFORM_URL", Setting::WithoutSlash);
+inline constexpr Setting PLATFORM_STAGING_URL("PLATFORM_STAGING_URL", Setting::WithoutSlash);
 inline constexpr Setting CLIPS_URL("CLIPS_URL", Setting::WithoutSlash);
 // The storage of pictures, and its twin for browsers, which some addresses name though only people signed in get in.
 inline constexpr Setting STORAGE_HOST("STORAGE_HOST", Setting::WithoutSlash);

@@ -31,6 +31,18 @@
 #include "ui/screenManager/ScreenManager.h"
 #include "util/UIUtils.h"
 
+namespace {
+
+// The platform has a back end of its own for each kind of game server.
+QString environment() {
+    const QString gameServer = GameConfig::CHECK_VERSION_URL, production = GameConfig::PRODUCTION_MARK;
+    if (production.isEmpty() || !gameServer.contains(production))
+        return LumoSdkConfig::ENVIRONMENT_TEST;
+    return gameServer.contains("stage") ? LumoSdkConfig::ENVIRONMENT_STAGE : LumoSdkConfig::ENVIRONMENT_PROD;
+}
+
+} // namespace
+
 Main::Main(Stage &stage)
     : _stage(stage) {
     UIUtils::setStage(stage.root, stage.size());
@@ -137,7 +149,9 @@ void Main::configurePlatform() {
                   .clientVersion = _game->appVersion,
                   .serverUrl = GameConfig::PLATFORM_URL,
                   .passwordSuffix = GameConfig::PASSWORD_SUFFIX,
-                  .graphApiUrl = GameConfig::GRAPH_API_URL},
+                  .graphApiUrl = GameConfig::GRAPH_API_URL,
+                  .environment = environment(),
+                  .stagingUrl = GameConfig::PLATFORM_STAGING_URL},
                  platformBridges(*_game));
     TrackingService::instance().start();
     RealTimeService::instance().setEnabled(false); // until a chat is open

@@ -2,6 +2,7 @@
 #include "logic/Settings.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
+#include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "main/Play.h"
 #include "platform/device/ApplicationEvents.h"
@@ -100,6 +101,41 @@ TEST_F(MainTest, withoutAServerTheGameLivesOnAndFindsItLater) {
     EXPECT_EQ(isRight, true);
 }
 
+TEST_F(MainTest, eachKindOfGameServerHasItsPlatform) {
+    const std::pair<const char *, const char *> platforms[]{
+        {"http://game.localhost:1/version/", "http://prod.localhost:1"},
+        {"http://stage-game.localhost:1/version/", "http://staging.localhost:1"},
+        {"http://mine.localhost:1/version/", "http://test.localhost:1"}};
+    for (const auto &[gameServer, platform] : platforms) {
+        const Play run(server, {}, {640, 960}, [&](World &) {
+            for (const auto &[name, value] : {std::pair("CHECK_VERSION_URL", gameServer),
+                                              {"PRODUCTION_MARK", "game.localhost"},
+                                              {"PLATFORM_URL", "http://{environment}.localhost:1"},
+                                              {"PLATFORM_STAGING_URL", "http://staging.localhost:1"}})
+                Settings::instance().set(name, value);
+        });
+        EXPECT_EQ(Lumo::settings().serverUrl, platform);
+    }
+}
+
+TEST_F(MainTest, aClockThatHasStoppedGoesOnOnceTheDeviceTellsTheRightTime) {
+    Play run(server, folder.path());
+    run.signUp("ann@x.org");
+    Game::instance().screenManager->showSelectLocaleScreen(); // nothing refreshes there
+    const qint64 now = run.world.clock.wallTime();
+    VipTimeUIManager &vip = VipTimeUIManager::instance();
+    vip.initClock(now / 1000 + 3600);
+    run.world.clock.setWallTime(now + 7200'000);
+    run.wait(2000);
+    EXPECT_FALSE(vip.isVip());
+    ApplicationEvents::instance().deactivated.dispatch();
+    run.world.clock.setWallTime(now);
+    run.wait(2000);
+    ApplicationEvents::instance().activated.dispatch();
+    run.wait(100);
+    EXPECT_TRUE(vip.isVip());
+}
+
 TEST_F(MainTest, theGameRefreshesWhenThePlayerComesBack) {
     Play run(server, folder.path());
     run.signUp("ann@x.org");
@@ -154,11 +190,13 @@ TEST_F(MainTest, whileRefreshesFailTheListCanStillBeUsed) {
 
 TEST_F(MainTest, whoIsKnownFindsTheListWithoutAServer) {
     Play(server, folder.path()).signUp("ann@x.org");
-    Play run(server, folder.path(), {640, 960},
-             [](World &) { Settings::instance().set("CHECK_VERSION_URL", "http://127.0.0.1:1/version/"); });
-    run.chooseText("OK");
-    EXPECT_THROW(run.text("OK"), std::runtime_error);
-    EXPECT_EQ(shownScreen(), "home list");
+    for (const char *address : {"CHECK_VERSION_URL", "PLATFORM_URL"}) {
+        Play run(server, folder.path(), {640, 960},
+                 [address](World &) { Settings::instance().set(address, "http://127.0.0.1:1/version/"); });
+        run.chooseText("OK");
+        EXPECT_THROW(run.text("OK"), std::runtime_error) << address;
+        EXPECT_EQ(shownScreen(), "home list") << address;
+    }
 }
 
 TEST_F(MainTest, whoIsOnlyHalfKnownSignsUpAnew) {

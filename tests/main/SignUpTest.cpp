@@ -110,6 +110,27 @@ TEST_F(SignUp, whoeverIsRefusedReadsWhyAndTriesAgain) {
     EXPECT_TRUE(isHome());
 }
 
+TEST_F(SignUp, aServerThatIsAwayForAMomentLocksNobodyOut) {
+    const HttpServer::Answer down("down", 503);
+    for (const QString path : {"/version/", "/platform/api/client/init", "/game/user/get-create-vasto/"}) {
+        const QTemporaryDir device;
+        const bool isFirstAsked = path == "/version/";
+        if (isFirstAsked)
+            server.next(path, down);
+        Play play(server, device.path());
+        if (isFirstAsked)
+            play.chooseText("OK");
+        server.next(path, down);
+        play.choose("emailButton");
+        play.type("emailTextfield", path.section('/', -2, -2) + "@x.org");
+        play.choose("goButton");
+        play.chooseText("Yes");
+        EXPECT_FALSE(isHome()) << path.toStdString();
+        play.chooseText("OK");
+        EXPECT_TRUE(isHome()) << path.toStdString();
+    }
+}
+
 TEST_F(SignUp, withoutAnAddressThereIsNoAccount) {
     start();
     run->choose("emailButton");

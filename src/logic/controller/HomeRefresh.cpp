@@ -6,7 +6,6 @@
 #include "logic/controller/WeeklyTournamentController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/Logger.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IHomeScreens.h"
 #include "logic/screens/IQuizScreens.h"
@@ -65,9 +64,7 @@ void HomeRefresh::getUserData(Reason reason) {
         request();
     else if (!_isUnderWay)
         showOldData();
-    _game.sessionController->initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS, {}, [](const QString &code) {
-        Logger::warn("The platform did not answer", code); // what is known may serve a while longer
-    });
+    _game.sessionController->initClient(GameConstants::LUMO_SDK_REFRESH_FIELDS);
 }
 
 void HomeRefresh::request() {

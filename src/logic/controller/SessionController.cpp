@@ -41,7 +41,7 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
         return onNewInstall();
     _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
     _game.goBackToMenuWithoutRefresh();
-    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onClientInitFailed(code); });
+    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onNoAnswer(code); });
     _game.homeRefresh->onStart();
     if (_game.serverCallManager.hasInternetConnection())
         _game.currentScreen.showLoadingScreen();
@@ -92,8 +92,9 @@ void SessionController::getPreviousPotentialAccounts() {
 void SessionController::initClient(const QStringList &fields, Callback onDone, Failed onFailed) {
     Lumo::clientInit(fields, _game.deviceToken)
         .onResult(_game.ofPlayer.guard([=, this](const Either<QJsonObject> &result) {
+            const QString code = result.getLeft().type();
             if (result.isLeft())
-                return onFailed(result.getLeft().type());
+                return onFailed ? onFailed(code) : Logger::warn("The platform did not answer", code);
             const LumoMe *me = Lumo::me();
             VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
             _game.homeScreens.updateTrayVisibility();
@@ -112,12 +113,17 @@ void SessionController::getLumoUserAndUserData(const QString &email) {
         _game.localRetentionController->cancelRetention();
     initClient(
         GameConstants::LUMO_SDK_INIT_FIELDS, [=, this] { createPlayer(email); },
-        [=, this](const QString &code) { onClientInitFailed(code, email); });
+        [=, this](const QString &code) { onNoAnswer(code, email); });
 }
 
-void SessionController::onClientInitFailed(const QString &code, const QString &email) {
+void SessionController::onNoAnswer(const QString &code, const QString &email) {
     if (!handleGenericError(code))
-        showCreationError(code, [=, this] { getLumoUserAndUserData(email); });
+        showCreationError(code, [=, this] {
+            if (_game.getUser())
+                return initClient(GameConstants::LUMO_SDK_INIT_FIELDS);
+            _game.currentScreen.showLoadingScreen();
+            getLumoUserAndUserData(email);
+        });
 }
 
 void SessionController::showCreationError(const QString &reason, Callback onButton) {
@@ -147,7 +153,12 @@ void SessionController::createPlayer(const QString &newEmail) {
     }
     if (_game.refererManager->hasRefererLink())
         player["fromLink"] = _game.refererManager->getRefererLink();
-    _game.serverCallManager.getOrCreateVasto(player, [this](const JsonReader &answer) { onPlayerCreated(answer); });
+    _game.serverCallManager.getOrCreateVasto(
+        player, [this](const JsonReader &answer) { onPlayerCreated(answer); },
+        [=, this] {
+            const bool isConnected = _game.serverCallManager.hasInternetConnection();
+            onNoAnswer(isConnected ? LumoSdkErrors::IO_ERROR : LumoSdkErrors::NOT_CONNECTED, newEmail);
+        });
 }
 
 void SessionController::onPlayerCreated(const JsonReader &answer) {
@@ -171,6 +182,7 @@ void SessionController::onPlayerCreated(const JsonReader &answer) {
         _game.goBackToMenuWithoutRefresh();
         _game.trackerManager->setUserId(_game.getUserId());
     }
+    Logger::info("Success when creating User");
     _game.userDataController->followReferral(answer);
     if (_game.facebookInterface->isLogIn())
         _game.facebookInterface->deleteInvites();

@@ -19,9 +19,10 @@ public:
     // Offers the accounts known on this device.
     void getPreviousPotentialAccounts();
 
-    // Tells the platform of this player and device, and takes in the `fields` of its answer.
+    // Tells the platform of this player and device, and takes in the `fields` of its answer. Without `onFailed`, what
+    // is known serves a while longer.
     using Failed = std::function<void(const QString &code)>;
-    void initClient(const QStringList &fields, Callback onDone, Failed onFailed);
+    void initClient(const QStringList &fields, Callback onDone = {}, Failed onFailed = {});
 
     // That wait for the player in the maker's music quiz.
     int getPendingGames() const;
@@ -45,7 +46,9 @@ public:
     void askConfirmationForLogout(Callback noCallback = {});
 
 private:
-    void onClientInitFailed(const QString &code, const QString &email = {});
+    // Lets the player try again. A new account has no password yet, so who was logged out could not come back. Who is
+    // known reads it once, and can play meanwhile.
+    void onNoAnswer(const QString &code, const QString &email = {});
     void createPlayer(const QString &email);
     void onPlayerCreated(const JsonReader &answer);
 };

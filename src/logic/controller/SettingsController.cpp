@@ -210,7 +210,8 @@ void SettingsController::onUserUpdated(const JsonReader &answer, bool shouldDisp
                             {{Errors::EMAIL_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "EMAIL_TAKEN_ERROR_POPUP_BODY"},
                             UPDATE_FAILED});
     }
-    _game.userDataController->setupUserData(answer);
+    if (!_game.userDataController->setupUserData(answer))
+        return;
     if (!shouldDisplayConfirmationPopup)
         return _game.currentScreen.showPreviousScreen();
     _game.goBackToMenu();

@@ -152,7 +152,10 @@ Future<> UserDataController::refreshLumoInfo() {
     show();
     if (unknown.isEmpty())
         return Future<>::completed();
-    return UserService::instance().getUsers(unknown).map(_game.ofPlayer.guard(show));
+    return UserService::instance()
+        .getUsers(unknown)
+        .onError([](const ServerError &error) { Logger::error("The opponents are not known", error.type()); })
+        .map(_game.ofPlayer.guard(show));
 }
 
 void UserDataController::followReferral(const JsonReader &answer) {
@@ -195,6 +198,7 @@ void UserDataController::doDailyTracking() {
     const qint64 now = World::current().clock.wallTime() / 1000;
     if (user.lastDailyTrackingTimestamp + DAY > now)
         return;
+    Logger::info("Doing daily tracking");
     user.lastDailyTrackingTimestamp = now;
     user.storeLocally();
     _game.facebookController->refreshPermissions();

@@ -43,7 +43,7 @@ public:
     // The account: player data and settings
     void getUserData(const QString &userId, const QString &deviceToken, const QString &refererLink, Done done,
                      Failed failed = {});
-    void getOrCreateVasto(QJsonObject account, Done done, Failed failed = {});
+    void getOrCreateVasto(QJsonObject account, Done done, Failed failed);
     void getUserConfig(const QString &userId, Done done);
     void updateUser(const QJsonObject &changes, Done done, Failed failed = {});
     void setAdvancedSettings(const QJsonObject &settings, Done done = {}, Failed failed = {});

@@ -12,7 +12,13 @@ void ServerCallManager::getUserData(const QString &userId, const QString &device
 
 void ServerCallManager::getOrCreateVasto(QJsonObject account, Done done, Failed failed) {
     account["isPremium"] = GameConstants::instance().isPremium;
-    ask(HttpRequest::Post, "user/get-create-vasto/", account, std::move(done), std::move(failed));
+    call({.method = HttpRequest::Post,
+          .path = "user/get-create-vasto/",
+          .parameters = account,
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .onFailure = OnFailure::CallerTells,
+          .isAnswerNeeded = true});
 }
 
 void ServerCallManager::getUserConfig(const QString &userId, Done done) {

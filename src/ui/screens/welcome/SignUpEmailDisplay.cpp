@@ -67,6 +67,8 @@ void SignUpEmailDisplay::entered() {
 void SignUpEmailDisplay::onCreationError(const QString &errorType) {
     if (errorType == Errors::INVALID_EMAIL)
         _email.setWrongState();
+    if (errorType == Errors::INVALID_LOGIN)
+        _username.setWrongState();
 }
 
 void SignUpEmailDisplay::setUsernameEnabled(bool isEnabled) {
@@ -92,6 +94,7 @@ void SignUpEmailDisplay::suggestUsername() {
 void SignUpEmailDisplay::createAccountWithEmail() {
     Keyboard::instance().clearFocus();
     _email.setNormalState();
+    _username.setNormalState();
     _data->email = entryOf(_email).toLower();
     _data->login = TextUtil::parseLogin(entryOf(_username).toLower());
     Game::instance().signInController->validateEmailAndDisplayConfirmationPopup(_data->email, _data->login);
