@@ -14,7 +14,6 @@ struct RecordedScreens : IScreenManager {
     void showNativePopup(const TwoButtonPopup &) override { shown << __func__; }
     void showLoadingScreen() override { shown << __func__; }
     void removeLoadingScreen() override {}
-    void comingSoon(const QString &) override { shown << __func__; }
     bool isPlayScreen() const override { return false; }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }
     bool isQuizScreen() const override { return false; }

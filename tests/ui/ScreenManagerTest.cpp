@@ -214,11 +214,11 @@ TEST_F(ScreenManagerTest, notificationsPlayOneAfterAnotherWhereThereIsRoom) {
     EXPECT_THROW(game.text("Night owl: I"), std::runtime_error);
 }
 
-TEST_F(ScreenManagerTest, whatDoesNotExistYetSaysSo) {
+TEST_F(ScreenManagerTest, aNoticeLeavesTheScreenAsItIs) {
     screens->showSelectLocaleScreen();
-    screens->comingSoon("a film of ours");
+    screens->showOneButtonPopup({.title = "No films today", .text = "Come back tomorrow."});
     game.tick(12);
-    game.savePicture("ComingSoon");
+    game.savePicture("Notice");
     game.tap(*game.text("OK"));
     game.tick(12);
     EXPECT_TRUE(screens->current<SelectLocaleScreen>());

@@ -163,7 +163,8 @@ void ProfileController::showMusicCompatibilityPopup(int compatibilityNumber) {
 }
 
 void ProfileController::showComingSoonPopup() {
-    _game.currentScreen.comingSoon("profile");
+    _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("COMING_SOON_TITLE"),
+                                            .text = TranslationManager::getText("COMING_SOON_DESC")});
 }
 
 void ProfileController::updateUserWithUnLike(const QString &likeId) {

@@ -12,8 +12,6 @@ public:
     virtual void showNativePopup(const TwoButtonPopup &popup) = 0;
     virtual void showLoadingScreen() = 0;
     virtual void removeLoadingScreen() = 0;
-    // A short notice in place of what the game can't do yet, which is named for the log.
-    virtual void comingSoon(const QString &what) = 0;
     virtual bool isPlayScreen() const = 0;
     virtual bool canDisplayReferralScreen() const = 0;
     virtual bool isQuizScreen() const = 0;

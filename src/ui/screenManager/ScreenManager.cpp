@@ -4,7 +4,6 @@
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
-#include "logic/Logger.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeAlertBridge.h"
 #include "platform/display/rectangle.h"
@@ -139,12 +138,6 @@ void ScreenManager::showNativePopup(const TwoButtonPopup &popup) {
     };
     bridge.alert(popup.title, popup.text, label(popup.yesText, "YES_BTN"), popup.onYes, label(popup.noText, "NO_BTN"),
                  popup.onNo);
-}
-
-void ScreenManager::comingSoon(const QString &what) {
-    Logger::info("Coming soon", what);
-    showOneButtonPopup({.title = TranslationManager::getText("COMING_SOON_TITLE"),
-                        .text = TranslationManager::getText("COMING_SOON_DESC")});
 }
 
 void ScreenManager::showLoadingScreen() {

@@ -39,7 +39,6 @@ public:
     void showNativePopup(const TwoButtonPopup &popup) override;
     void showLoadingScreen() override;
     void removeLoadingScreen() override;
-    void comingSoon(const QString &what) override;
     bool isPlayScreen() const override { return isCurrent(Screen::Kind::Home); }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }
     bool isQuizScreen() const override { return isCurrent(Screen::Kind::Quiz); }

@@ -1,12 +1,11 @@
 #include "ui/screens/interstitials/openFacebookPage.h"
 
-#include "logic/Game.h"
-#include "logic/screens/ICurrentScreen.h"
+#include "logic/openOutside.h"
 #include "platform/bridges/NativeCapabilities.h"
 
 void openFacebookPage(const QString &id) {
     if (id.isEmpty())
-        Game::instance().currentScreen.comingSoon("Facebook");
+        openOutside({}, "Facebook"); // says that it is not there
     else
         NativeCapabilities::instance().redirectToPageId(id);
 }
