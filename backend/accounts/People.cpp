@@ -76,6 +76,13 @@ void addPeople(Operations &platform, State &state) {
             suggested[other->id] = shapes::user(*other);
         return {{"suggested", suggested}};
     };
+    // Friends who play the music quiz: here everybody does.
+    platform["GET /contact/suggestion/list"] = [&](const Call &call) -> QJsonObject {
+        QJsonArray suggested;
+        for (const Player *other : strangers(state, call.player()))
+            suggested << shapes::user(*other);
+        return {{"suggested", suggested}};
+    };
     platform["GET /contact/list"] = [&](const Call &call) -> QJsonObject {
         QJsonArray users;
         for (const auto &[id, contact] : state.contacts)
