@@ -23,6 +23,7 @@
 #include "platform/bridges/BackgroundMusicBridge.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/bridges/OfferWallBridge.h"
+#include "platform/bridges/PinterestBridge.h"
 #include "platform/device/AddressGate.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
@@ -137,6 +138,7 @@ void Main::connectServices() {
     if (!offers.isEmpty())
         OfferWallBridge::instance().connect(offers, device.isiOS() ? GameConfig::OFFERWALL_IOS_APP_SECRET_KEY
                                                                    : GameConfig::OFFERWALL_ANDROID_APP_SECRET_KEY);
+    PinterestBridge::instance().init(GameConfig::PINTEREST_CLIENT_ID);
     if (!device.isiOS8())
         SoundManager::playBackgroundSilent();
 }
