@@ -77,6 +77,8 @@ private:
         _player.waitUntil([&] { return count() > owned; });
         tell("A playlist of her own");
         Game::instance().goBackToMenu();
+        _player.waitUntil(isHome);
+        tell("Home once more");
     }
     // With the rival, whose answer comes by itself.
     void talk() {
