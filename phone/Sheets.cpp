@@ -42,11 +42,16 @@ QScrollArea *listOf(const std::vector<QCheckBox *> &people) {
 } // namespace
 
 Sheets::Sheets() = default;
-Sheets::~Sheets() = default;
+Sheets::~Sheets() {
+    for (const QPointer<QDialog> &dialog : _open)
+        delete dialog;
+}
 
 void Sheets::ask(const Sheet &sheet, Answer answer) {
-    std::erase_if(_open, [](const auto &dialog) { return dialog->isHidden(); });
-    QDialog *dialog = _open.emplace_back(std::make_unique<QDialog>(QApplication::activeWindow())).get();
+    std::erase_if(_open, [](const auto &dialog) { return !dialog; });
+    auto *const dialog = new QDialog(QApplication::activeWindow());
+    dialog->setAttribute(Qt::WA_DeleteOnClose);
+    _open.emplace_back(dialog);
     dialog->setWindowTitle(sheet.service);
     dialog->setMinimumWidth(WIDTH);
     auto *column = new QVBoxLayout(dialog);

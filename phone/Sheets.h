@@ -2,9 +2,10 @@
 #include "platform/bridges/NativeBridge.h"
 
 #include <functional>
-#include <memory>
 #include <QImage>
+#include <QPointer>
 #include <QStringList>
+#include <vector>
 
 class QDialog;
 
@@ -35,5 +36,5 @@ public:
     virtual void ask(const Sheet &sheet, Answer answer);
 
 private:
-    std::vector<std::unique_ptr<QDialog>> _open;
+    std::vector<QPointer<QDialog>> _open; // those over the game end with its window
 };

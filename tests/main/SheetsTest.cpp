@@ -39,6 +39,18 @@ TEST_F(SheetsTest, tellWhatWasChosen) {
     EXPECT_EQ(answer->people, std::vector{1});
 }
 
+TEST_F(SheetsTest, endWithTheWindowOfTheGame) {
+    auto game = std::make_unique<QWidget>();
+    game->show();
+    game->activateWindow();
+    QApplication::processEvents();
+    ASSERT_EQ(QApplication::activeWindow(), game.get());
+    Sheets::instance().ask({.service = "Facebook", .text = "Go on?", .choices = {"Now"}}, {});
+    EXPECT_TRUE(game->findChild<QDialog *>());
+    game.reset();
+    EXPECT_FALSE(QApplication::activeModalWidget());
+}
+
 TEST_F(SheetsTest, canBeCancelledAndFailAndStaySilent) {
     EXPECT_EQ(answerTo("Cancel")->ending, SheetAnswer::Cancelled);
     EXPECT_EQ(answerTo("Let it fail")->ending, SheetAnswer::Failed);
