@@ -50,8 +50,10 @@ void PlayedCapabilities::saveOnDisk(const QImage &picture, std::function<void(bo
     Sheets::instance().ask({.service = "Photos", .text = "Keep this picture?", .choices = {"Save"}, .picture = picture},
                            [picture, done = std::move(done)](const SheetAnswer &answer) {
                                const QDir photos(World::current().dataFolder + "/photos");
-                               const QString file =
-                                   photos.filePath(QString::number(photos.entryList(QDir::Files).size()) + ".png");
+                               int number = 0;
+                               while (photos.exists(QString::number(number) + ".png"))
+                                   ++number;
+                               const QString file = photos.filePath(QString::number(number) + ".png");
                                const bool isSaved =
                                    answer.ending == SheetAnswer::Chosen && photos.mkpath(".") && picture.save(file);
                                if (isSaved)

@@ -28,7 +28,9 @@ void showOnDesktop(const QString &title, const QString &text) {
     constexpr int SHOWN_FOR = 10'000;
     if (!QSystemTrayIcon::isSystemTrayAvailable() || !QSystemTrayIcon::supportsMessages())
         return;
-    QWidget *const window = QApplication::topLevelWidgets().value(0);
+    QWidget *window = QApplication::topLevelWidgets().value(0);
+    while (window && window->parentWidget()) // one of the phone's own lies over the game's
+        window = window->parentWidget();
     static QSystemTrayIcon *const icon = [window] {
         auto *made = new QSystemTrayIcon(window ? window->windowIcon() : QIcon(), qApp);
         if (window)

@@ -71,6 +71,17 @@ TEST_F(SharingFilms, onThePlayersOwnPage) {
     EXPECT_EQ(network->receivers, QStringList({"", ""}));
 }
 
+TEST_F(SharingFilms, endsWithTheBackKey) {
+    for (const char *type : {SocialFeaturePopUp::TELL_A_FRIEND_POPUP_TYPE, SocialFeaturePopUp::FACEBOOK_POPUP_TYPE}) {
+        closed = 0;
+        share(type, true);
+        GameStage::press(Qt::Key_Back);
+        game.wait(1000);
+        EXPECT_FALSE(hasSheet());
+        EXPECT_EQ(closed, 1);
+    }
+}
+
 TEST_F(SharingFilms, onThePageOfAFriend) {
     for (const bool leavesBefore : {false, true}) {
         game.screens->showEmailInputScreen();

@@ -119,7 +119,9 @@ void SessionController::getLumoUserAndUserData(const QString &email) {
 void SessionController::onNoAnswer(const QString &code, const QString &email) {
     if (!handleGenericError(code))
         showCreationError(code, [=, this] {
-            if (_game.getUser())
+            const auto user = _game.getUser();
+            const bool isGuest = user && user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG);
+            if (user && !isGuest) // who is signing in just now
                 return initClient(GameConstants::LUMO_SDK_INIT_FIELDS);
             _game.currentScreen.showLoadingScreen();
             getLumoUserAndUserData(email);

@@ -82,6 +82,7 @@ Future<> FacebookMobile::loginWithFacebook() {
 }
 
 void FacebookMobile::logout() {
+    _ofSession.renew();
     _permissions.clear();
     _bridge.closeSessionAndClearTokenInformation();
 }
@@ -116,10 +117,11 @@ Future<> FacebookMobile::checkPermissions(const Future<> &asked, const QStringLi
 }
 
 Future<QJsonObject> FacebookMobile::getMyUserInfo(const QStringList &fields) {
-    return request("me", only(fields.isEmpty() ? PROFILE : fields)).onSuccess([this](const QJsonObject &me) {
-        if (me.contains("permissions"))
-            storePermissions(me["permissions"].toObject());
-    });
+    return request("me", only(fields.isEmpty() ? PROFILE : fields))
+        .onSuccess(_ofSession.guard([this](const QJsonObject &me) {
+            if (me.contains("permissions"))
+                storePermissions(me["permissions"].toObject());
+        }));
 }
 
 Future<QJsonObject> FacebookMobile::getUserInfo(const QString &facebookId, const QStringList &fields) {

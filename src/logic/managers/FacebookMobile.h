@@ -1,6 +1,7 @@
 #pragma once
 #include "lumosdk/bridges/IFacebook.h"
 #include "platform/bridges/FacebookBridge.h"
+#include "util/Context.h"
 
 #include <QHash>
 #include <QSet>
@@ -54,4 +55,5 @@ private:
     FacebookBridge &_bridge = FacebookBridge::instance();
     QHash<QString, QString> _permissions; // what the network tells of each
     QSet<QString> _likedPages;
+    Context _ofSession; // ends with a log-out
 };

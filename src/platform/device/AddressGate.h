@@ -4,7 +4,8 @@
 #include <functional>
 #include <QUrl>
 
-// The only way to open an address with the system: in the browser, the mail program, a store, another app.
+// Decides which addresses may be opened: in the browser, the mail program, a store, another app. Opens them through
+// the system; `NativeCapabilities` asks `allows` before the native code of a phone opens one.
 // Addresses come from servers and other players, and a system would start files and programs just as well.
 class AddressGate {
 public:

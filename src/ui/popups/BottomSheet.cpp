@@ -58,7 +58,7 @@ void BottomSheet::answer(const std::function<void()> &callback) {
 // The Back key says no, or "OK" where there is nothing to choose.
 void BottomSheet::arrived() {
     registerBackButtonForAndroid(_context, [this] {
-        for (const char *way : {"closeButton", "noButton", "button", "okButton"})
+        for (const char *way : {"closeButton", "slideDown", "noButton", "button", "okButton"})
             if (const auto button = _panel->child(way); button && button->isShown() && !_isClosing)
                 return button->send(Event::CLICK);
     });

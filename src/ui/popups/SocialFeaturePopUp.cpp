@@ -10,6 +10,7 @@
 #include "platform/bridges/NativeCapabilities.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
+#include "ui/popups/NotSignedWithFBPopUp.h"
 #include "util/UIUtils.h"
 #include "util/whileExists.h"
 
@@ -54,7 +55,8 @@ void SocialFeaturePopUp::setUpTellAFriend(bool isSignedOnFacebook) {
                          if (isSignedOnFacebook)
                              postOnPageOfFriend();
                          else
-                             Game::instance().sharingScreens.showNotSignedWithFBPopUp("social", _onClosed);
+                             Game::instance().sharingScreens.showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL,
+                                                                                      _onClosed);
                      }},
                     {"textMessageBtn", [this] {
                          NativeCapabilities::instance().sendMsgWithSms(
