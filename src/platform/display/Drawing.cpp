@@ -124,6 +124,6 @@ bool Drawing::covers(QPointF point) const {
     return _box.contains(point) && std::any_of(_parts.begin(), _parts.end(), [&](const Part &part) {
                if (part.brush != Qt::NoBrush && part.path.contains(point))
                    return true;
-               return part.pen != Qt::NoPen && QPainterPathStroker(part.pen).createStroke(part.path).contains(point);
+               return part.pen.style() != Qt::NoPen && outline(part.path, part.pen).contains(point);
            });
 }

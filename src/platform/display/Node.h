@@ -93,7 +93,7 @@ public:
     virtual void paint(QPainter &) const {}
     // The same for what needs no painter, in this part of the picture. False when it does need one.
     virtual bool paintInto(QImage &, QRect, const QTransform &) const { return false; }
-    // What all nodes have in common whose own drawing is the same, or nothing when it is only this one's.
+    // The same for all nodes that share their own drawing, held by each of them. Nothing for what is never shared.
     virtual std::shared_ptr<const void> sharedLook() const { return {}; }
     // Whether painting the own drawing is quicker than copying a picture of it.
     virtual bool isVeil() const { return false; }

@@ -1,32 +1,34 @@
 #pragma once
 #include "platform/display/DrawList.h"
 
-#include <unordered_map>
+#include <QCache>
 
 // Pictures of drawings that stood still lately, for all nodes that show the same drawing in the same size: another row
 // of a list, or the next screen with the same buttons.
 class PictureAlbum {
 public:
-    // The oldest ones go when there are more pixels than this.
-    explicit PictureAlbum(qint64 mostPixels)
-        : _mostPixels(mostPixels) {}
+    // Those not used for longest go when there are more pixels than this.
+    explicit PictureAlbum(qsizetype mostPixels)
+        : _pictures(mostPixels) {}
 
     // Gives the entry its picture, if there is one.
     bool find(DrawEntry &entry);
     void keep(const DrawEntry &entry);
 
 private:
-    struct Kept {
-        std::shared_ptr<const void> look; // no other one has its address meanwhile
+    struct Key {
+        const void *look;
         QTransform shape;
         QRect covered;
+
+        bool operator==(const Key &) const = default;
+        friend size_t qHash(const Key &key, size_t seed) { return qHashMulti(seed, key.look, key.shape, key.covered); }
+    };
+    struct Kept {
+        std::shared_ptr<const void> look; // no other one has its address meanwhile
         QImage picture;
         QRect solid;
-        quint64 lastUse;
     };
 
-    const qint64 _mostPixels;
-    qint64 _pixels = 0;
-    quint64 _uses = 0;
-    std::unordered_multimap<const void *, Kept> _pictures;
+    QCache<Key, Kept> _pictures; // each costs its pixels
 };
