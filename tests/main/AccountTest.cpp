@@ -3,6 +3,7 @@
 #include "logic/controller/SessionController.h"
 #include "logic/controller/UserFlagsController.h"
 #include "logic/Game.h"
+#include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
@@ -59,6 +60,27 @@ TEST_F(AccountTest, aGuestPlaysFirstAndTakesANameLater) {
     EXPECT_TRUE(game.screenManager->isPlayScreen());
     EXPECT_EQ(game.sessionController->getUsername(), "dora");
     EXPECT_FALSE(isGuest());
+}
+
+TEST_F(AccountTest, aGuestBecomesAKnownPlayerAlsoWhenTheServerWasAwayForAMoment) {
+    run.signUp("ann@x.org");
+    const QString ann = game.getUserId();
+    game.logout();
+    run.wait(70'000); // the mail has been read
+    beGuest();
+    ASSERT_NE(game.getUserId(), ann);
+    game.sessionController->onNewInstall();
+    run.wait(1000);
+
+    server.next("/platform/api/client/init", HttpServer::Answer("down", 503));
+    GameConstants::instance().isTrial = false; // as each way to log in begins
+    LoginService::instance().logInWithEmail("ann@x.org", "secret").onSuccess([this] {
+        game.sessionController->getLumoUserAndUserData();
+    });
+    run.wait(1000);
+    run.chooseText("OK");
+    EXPECT_TRUE(game.screenManager->isPlayScreen());
+    EXPECT_EQ(game.getUserId(), ann);
 }
 
 TEST_F(AccountTest, anAddressIsAddedAndGetsAMail) {
