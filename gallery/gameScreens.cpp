@@ -112,6 +112,11 @@ std::vector<GameScreen> gameScreens() {
     for (const auto &[name, address] : {std::pair("Corner Screen", "88 Station Road"), {"The Orpheum", "3 Mill Lane"}})
         showtimes.addTheater(std::make_shared<FandangoTheater>(FandangoTheater{name, name, address}));
 
+    const auto showWelcome = [&screens] {
+        screens.showSignupScreen({});
+        wait();
+    };
+
     return {
         {"home", [&, challenges] { screens.refreshPlayScreen(challenges); }},
         {"new-game", [&] { game.pvpController->showCreateGameScreen(); }},
@@ -149,8 +154,16 @@ std::vector<GameScreen> gameScreens() {
         {"best-matches", [&, strangers] { screens.showBestMatchesScreen(strangers, 0); }},
         {"showtimes", [&, film, showtimes] { screens.showFandangoInfo(film, showtimes); }},
         {"no-trailer", [&, film] { screens.showYouTubePopUp(film, {}); }},
-        {"permission-refused", [&] { screens.showPermissionRefusedScreen(); }},
-        {"sign-up-facebook", [&] { screens.showCreateUserWithFacebook("ann@x.org"); }},
-        {"welcome", [&] { screens.showSignupScreen({}); }},
+        {"welcome", showWelcome},
+        {"permission-refused",
+         [&, showWelcome] {
+             showWelcome();
+             screens.showPermissionRefusedScreen();
+         }},
+        {"sign-up-facebook",
+         [&, showWelcome] {
+             showWelcome();
+             screens.showCreateUserWithFacebook("ann@x.org");
+         }},
     };
 }
