@@ -157,6 +157,10 @@ TEST_F(HomeList, aStrokeOverACellUncoversItsDeleteButton) {
     EXPECT_TRUE(says("Delete")) << "nothing to uncover, nothing changes";
     stroke("Bob", {0, -70});
     EXPECT_FALSE(says("Delete"));
+
+    stroke("Ann", {100, 0});
+    game.screens->refreshPvpListAfterNudge({"Bob"});
+    EXPECT_FALSE(says("Delete")) << "news covers it again";
 }
 
 TEST_F(HomeList, thePlayerComesBackFromAChatToTheSamePlace) {

@@ -75,6 +75,11 @@ void GameList::show(const Challenges &challenges) {
          .swipe = [this, cellOf](Clip &row, int entry, int direction) { stroke(cellOf(row), entry, direction); }});
 }
 
+void GameList::refresh() {
+    _deletable = nullptr;
+    _cells->refresh();
+}
+
 void GameList::fillCell(PvpListElement &cell, int entry) const {
     const PvPStatus &challenge = *_challenges[size_t(entry)];
     const State state = nextStep(challenge);
@@ -121,7 +126,7 @@ void GameList::stroke(PvpListElement &cell, int entry, int direction) {
     if (direction != 0 && challenge != former)
         _deletable = challenge;
     if (former)
-        refresh();
+        _cells->refresh();
     if (_deletable)
         showDelete(cell, true);
 }

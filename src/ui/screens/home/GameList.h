@@ -15,7 +15,7 @@ public:
 
     void show(const Challenges &challenges);
     // The same ones, after something in them has changed.
-    void refresh() { _cells->refresh(); }
+    void refresh();
 
     int count() const { return int(_challenges.size()); }
     double height() const override { return _cells->topOf(count()); }
