@@ -25,6 +25,13 @@ void PageScreen::setTitle(const QString &key) {
     fill(*_header, {{"headerText", key}});
 }
 
+void PageScreen::setTitle(const QString &key, double left, double right) {
+    Node &title = *_header->child("headerText");
+    title.x = left;
+    title.setWidth(right - left);
+    setTitle(key);
+}
+
 void PageScreen::addInPanel(const NodePtr &list, double gap) {
     MobileUIUtils::addInPanel(*_content, list, _content->bounds().bottom() + gap);
 }

@@ -10,6 +10,8 @@ protected:
     explicit PageScreen(const QByteArray &header = "DefaultHeader");
 
     void setTitle(const QString &key);
+    // In the middle of what other things in the header leave.
+    void setTitle(const QString &key, double left, double right);
     // Puts a list on a panel of paper, so far below what is there already.
     void addInPanel(const NodePtr &list, double gap = GAP);
 

@@ -55,10 +55,7 @@ void EditProfileScreen::setUpHeader() {
     cancel->x = MARGIN;
     save->x = UIUtils::DEFAULT_WIDTH - MARGIN - save->canvas().width();
 
-    Node &title = *_header->child("headerText");
-    title.x = cancel->x + cancel->canvas().width();
-    title.setWidth(save->x - title.x);
-    setTitle("PROFILE_TITLE");
+    setTitle("PROFILE_TITLE", cancel->x + cancel->canvas().width(), save->x);
 }
 
 void EditProfileScreen::showDescription() {

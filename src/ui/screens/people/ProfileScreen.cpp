@@ -96,6 +96,8 @@ QString ProfileScreen::playerId() const {
 }
 
 void ProfileScreen::refresh() {
+    if (const Node &back = *_header->child("backButton"); isOwn())
+        setTitle("PROFILE_TITLE", back.x + back.width(), _editButton->x);
     if (!_activity)
         _activity.emplace(*_view->child("activity"), _data.challenge);
     PowerUpUIManager::show(_context, [this](int count) {
