@@ -1,6 +1,7 @@
 #include "ui/screens/friends/FriendsListScreen.h"
 
 #include "PlayerOnStage.h"
+#include "support/InstalledApps.h"
 
 #include <gtest/gtest.h>
 
@@ -71,4 +72,37 @@ TEST_F(FriendsList, aFingerOnALetterGoesThere) {
     const QRectF place = game.text("Qda Lind")->bounds(game.stage.root.get());
     EXPECT_GT(place.top(), 170);
     EXPECT_LT(place.bottom(), 330) << "first of the list";
+}
+
+TEST(Contacts, tellWhereTheyComeFrom) {
+    PlayerOnStage game({640, 960}, {}, InstalledApps::addTo);
+    InstalledApps::instance().schemes << "parlezo";
+    game.hub->session.lumoContacts.push_back(json(R"({"userId": "9", "firstName": "Zoe"})"));
+    const auto shows = [&](const QString &words) { return GameStage::textsIn(game.stage.root).contains(words); };
+    game.screens->showLumoFriendsListScreen();
+    game.tap("inviteButton");
+    game.tick();
+    game.tap(*game.text("Invite friends"));
+    EXPECT_TRUE(shows("Zoe")) << "back to those who could play";
+
+    game.tap("lumoQuestion");
+    game.tick(2);
+    game.savePicture("ContactsExplained");
+    const QString messenger = game.said("getItNowButton.textfield");
+    for (const bool isMusicQuiz : {true, false, true}) { // whichever way the pages turn
+        game.drag({isMusicQuiz ? 500. : 100., 300}, {300, 300}, 3);
+        game.wait(2000);
+        EXPECT_EQ(game.said("getItNowButton.textfield") == messenger, !isMusicQuiz);
+        EXPECT_EQ(game.find("storeBtn")->isShown(), isMusicQuiz) << "the messenger is there already";
+    }
+    game.savePicture("ContactsMusicQuiz");
+    const QString musicQuiz = game.said("getItNowButton.textfield");
+    game.tap("lumoQuestion");
+    EXPECT_FALSE(shows(musicQuiz));
+    game.tap("lumoQuestion");
+    EXPECT_TRUE(shows(musicQuiz));
+    game.touches.press({320, 940});
+    game.touches.release({320, 940});
+    EXPECT_FALSE(shows(musicQuiz)) << "a tap beside it closes it, too";
+    EXPECT_EQ(game.events(), QStringList("Show lumoFriends explanation tooltip"));
 }

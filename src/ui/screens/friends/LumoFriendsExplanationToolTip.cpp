@@ -57,6 +57,9 @@ void LumoFriendsExplanationToolTip::showApp() {
                          : open);
     fill(*_panel, {{"description", _isMusicQuiz ? "APP_DESCRIPTION_CADENZO" : "APP_DESCRIPTION_PARLEZO"}});
     _panel->child("storeBtn")->visible = !isInstalled;
+    constexpr double BESIDE_THE_STORE = 60;
+    Node &button = *_panel->child("getItNowButton");
+    button.x = isInstalled ? _panel->canvas().center().x() - button.width() / 2 : BESIDE_THE_STORE;
     _panel->child("awardBadge")->visible = _isMusicQuiz;
     _panel->child<Clip>("dots")->gotoAndStop(_isMusicQuiz ? 2 : 1);
 }
