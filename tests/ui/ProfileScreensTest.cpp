@@ -223,6 +223,12 @@ TEST_F(ProfileScreensTest, aLateProfileOfSomebodyElseIsLeftAlone) {
     EXPECT_FALSE(game.isShown("activity"));
     game.open().updateProfileScreen(game.profile("9"));
     EXPECT_TRUE(game.isShown("activity"));
+
+    game.open().showProfileScreen({.profileFbId = "444"}, {});
+    game.open().updateProfileScreen(game.profile("8"));
+    EXPECT_FALSE(game.isShown("activity"));
+    game.open().updateProfileScreen(game.profile("8", {{"fuid", "444"}}));
+    EXPECT_TRUE(game.isShown("activity"));
 }
 
 TEST_F(ProfileScreensTest, onlyPicturesOfOthersCanBeReported) {

@@ -18,7 +18,7 @@ std::shared_ptr<ProfileDetails> ProfileProxy::getProfileDetails(const QString &p
         _profiles.clear();
         _opponents.clear();
     }
-    const auto *profile = fresh(_profiles, profileId);
+    const auto *profile = profileId.isEmpty() ? nullptr : fresh(_profiles, profileId); // one may have come without id
     return profile ? *profile : nullptr;
 }
 

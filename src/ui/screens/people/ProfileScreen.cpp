@@ -122,7 +122,10 @@ void ProfileScreen::update(const Profile &profile) {
     const QString &asked =
         _data.id.profileId.isEmpty() && _data.challenge ? _data.challenge->opponentId : _data.id.profileId;
     const QString &expected = _data.profile ? _data.profile->id : asked;
-    if (!expected.isEmpty() && expected != profile->id)
+    const bool isOther = !expected.isEmpty()
+                             ? expected != profile->id
+                             : !profile->facebookId.isEmpty() && profile->facebookId != _data.id.profileFbId;
+    if (isOther)
         return;
     _data.profile = profile;
     show();
