@@ -53,6 +53,15 @@ TEST_F(HomeTest, pullingTheListDownFarEnoughBringsNewData) {
     EXPECT_TRUE(says("Pull to refresh"));
 }
 
+TEST_F(HomeTest, theCarouselTellsWhatWaitsInTheMusicQuiz) {
+    const QString waiting = "Games waiting in Cadenzo: 1";
+    EXPECT_FALSE(says(waiting));
+    server.state.contact(Game::instance().getUserId(), "101", "login");
+    pull(400);
+    game.wait(1000);
+    EXPECT_TRUE(says(waiting));
+}
+
 TEST_F(HomeTest, anUpdateThatBringsNothingEndsAllTheSame) {
     pull(400);
     game.wait(1000);
