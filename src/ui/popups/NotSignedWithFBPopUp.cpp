@@ -2,6 +2,7 @@
 
 #include "logic/controller/FacebookController.h"
 #include "logic/Game.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/fillIconButton.h"
 #include "ui/onTap.h"
@@ -14,6 +15,8 @@ NotSignedWithFBPopUp::NotSignedWithFBPopUp(const QString &type, std::function<vo
                    {"connectTextfield", "CONNECT_WITH_FB_AND_GET_COINS_PART_1"},
                    {"connectTextfield2", "CONNECT_WITH_FB_AND_GET_COINS_PART_2"},
                    {"postTextfield", "POST_WITH_FB"}});
+    for (const char *line : {"notLoggedInTextfield", "postTextfield"}) // some languages need two for it
+        verticalCenterTextfield(*_panel->child<Text>(line));
     fillIconButton(*_panel, "facebookButton", "CONNECT_WITH_FB");
     onTap(*_panel, {{"facebookButton",
                      [this] { // stays until the log-in shows something

@@ -8,6 +8,7 @@
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/ISharingScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/popups/NotSignedWithFBPopUp.h"
@@ -34,6 +35,7 @@ void SocialFeaturePopUp::setUpPages() {
                    {"description", "POST_THIS_MOVIE_LABEL"},
                    {"toMyWallBtn.textfield", "MY_PAGE_BTN"},
                    {"toFriendsWallBtn.textfield", "PAGE_OF_FRIEND_BTN"}});
+    verticalCenterTextfield(*_panel->child<Text>("description"));
     onTap(*_panel,
           {{"toMyWallBtn", [this] { postOnMyPage(); }}, {"toFriendsWallBtn", [this] { postOnPageOfFriend(); }}});
 }
