@@ -11,7 +11,6 @@
 #include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
-#include "ui/popups/NotSignedWithFBPopUp.h"
 #include "util/UIUtils.h"
 #include "util/whileExists.h"
 
@@ -57,7 +56,7 @@ void SocialFeaturePopUp::setUpTellAFriend(bool isSignedOnFacebook) {
                          if (isSignedOnFacebook)
                              postOnPageOfFriend();
                          else
-                             Game::instance().sharingScreens.showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL,
+                             Game::instance().sharingScreens.showNotSignedWithFBPopUp(ISharingScreens::TYPE_SOCIAL,
                                                                                       _onClosed);
                      }},
                     {"textMessageBtn", [this] {
