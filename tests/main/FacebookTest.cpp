@@ -307,6 +307,9 @@ TEST_F(FacebookTest, noControlOfItIsDead) {
     EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
     game.facebookInterface->logout();
     check(signedInElsewhere[0]);
+    game.shareController->shareMovieOnFacebook(Movie(JsonReader(QJsonObject{{"title", "Salt & Pepper"}})));
+    run->wait(1000);
+    EXPECT_TRUE(says("NOT_LOGGED_WITH_FACEBOOK_TITLE"));
 }
 
 namespace {
