@@ -228,6 +228,11 @@ QJsonObject Accounts::initialise(const Call &call) {
         answer["users"] = users;
     if (wanted.contains("contacts"))
         answer["contacts"] = contacts;
+    if (wanted.contains("app")) { // some of these people also wait in the music quiz
+        constexpr qsizetype MOST = 3;
+        answer["app"] = QJsonObject{
+            {"Cadenzo", QJsonObject{{"appName", "Cadenzo"}, {"nbPendingEvents", std::min(contacts.size(), MOST)}}}};
+    }
     if (wanted.contains("channel"))
         answer["channel"] = _live.channelOf(player);
     if (wanted.contains("pendingReminders"))

@@ -267,7 +267,9 @@ TEST_F(FacebookTest, noControlOfItIsDead) {
             {[&] { game.peopleScreens.showInviteFriendPopUp(); }, "facebookButton", "Send"},
             {[&] { game.pvpController->showCreateGameScreen(); }, "facebookButton", "FRIENDS_TITLE"},
             {page("freePl"), "button", "FB_FRIENDS_HEADER"},
-        };
+        },
+        signedInElsewhere[]{
+            {[&] { game.peopleScreens.showInviteFriendPopUp(); }, "facebookButton", "NOT_LOGGED_WITH_FACEBOOK_TITLE"}};
     const auto check = [&](const auto &control) {
         SCOPED_TRACE(control.offered);
         game.goBackToMenu();
@@ -297,6 +299,17 @@ TEST_F(FacebookTest, noControlOfItIsDead) {
     run->wait(1000);
     EXPECT_TRUE(run->find("logOutBtn")->isShown());
     run->savePicture("AccountWithFacebook");
+
+    game.shareController->inviteFriendsFromFacebook({}, {});
+    run->wait(1000);
+    sheets().fail();
+    run->wait(1000);
+    EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
+    game.facebookInterface->logout();
+    check(signedInElsewhere[0]);
+    game.shareController->shareMovieOnFacebook(Movie(JsonReader(QJsonObject{{"title", "Salt & Pepper"}})));
+    run->wait(1000);
+    EXPECT_TRUE(says("NOT_LOGGED_WITH_FACEBOOK_TITLE"));
 }
 
 namespace {

@@ -53,6 +53,15 @@ TEST_F(HomeTest, pullingTheListDownFarEnoughBringsNewData) {
     EXPECT_TRUE(says("Pull to refresh"));
 }
 
+TEST_F(HomeTest, anUpdateTellsWhoWaitsInTheMusicQuiz) {
+    const auto waiting = [] { return Game::instance().sessionController->getPendingGames(); };
+    EXPECT_EQ(waiting(), 0);
+    server.state.contact(Game::instance().getUserId(), "101");
+    pull(400);
+    game.wait(1000);
+    EXPECT_EQ(waiting(), 1);
+}
+
 TEST_F(HomeTest, anUpdateThatBringsNothingEndsAllTheSame) {
     pull(400);
     game.wait(1000);

@@ -212,7 +212,7 @@ TEST_F(InterstitialScreensTest, namesAsManyNewFilmsAsFit) {
 
 TEST_F(InterstitialScreensTest, aSponsorShowsTheLinksThatThereAre) {
     const auto showSponsor = [&](const char *record, bool isOwned) {
-        PlaylistInterstitial sponsor(json(record), "12");
+        PlaylistInterstitial sponsor(json(record), "12", "Rainy Sunday Classics");
         sponsor.userOwnsPlaylist = isOwned;
         game.hub->interstitialScreens.showPlaylistInterstitial(sponsor);
         game.tick();

@@ -41,7 +41,7 @@ TEST(ShowtimesTest, theTicketsOfEachCinemaCanBeBought) {
     const Node *const row = game.text("Corner Screen")->parent();
     game.tap(*row->child("purchaseButton"));
     EXPECT_TRUE(device.opened.value(0).contains("&tid=18&mid=7&"));
-    EXPECT_EQ(game.events(), QStringList("Fandango Theater Clicked"));
+    EXPECT_EQ(game.events(), QStringList({"Fandango Page View", "Fandango Theater Clicked"}));
     game.tap("backButton");
     EXPECT_TRUE(game.screens->current<SelectLocaleScreen>());
 }

@@ -56,7 +56,7 @@ void InterstitialController::showInterstitial() {
 }
 
 void InterstitialController::showSponsor(const PlaylistInterstitial &sponsor, const char *status) {
-    Logger::info("Displaying interstitial for playlist: " + sponsor.genreId);
+    Logger::info("Displaying interstitial for playlist: " + sponsor.genreName);
     _game.interstitialScreens.showPlaylistInterstitial(sponsor);
     _game.trackerManager->logEvent(AnalyticsConstants::SHOW_PLAYLIST_INTERSTITIAL_SCREEN_EVENT,
                                    {{"ref", sponsor.ref}, {"status", status}});

@@ -11,6 +11,7 @@
 #include "logic/records/Genre.h"
 #include "logic/records/MasteryManager.h"
 #include "logic/screens/IPeopleScreens.h"
+#include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/Random.h"
 #include "platform/data/replaceFirst.h"
@@ -84,12 +85,22 @@ QString ShareController::playPage() {
 void ShareController::inviteFriendsFromFacebook(const QStringList &facebookIds,
                                                 std::function<void(const QJsonObject &)> callback) {
     _game.facebookInterface->inviteFriends(TranslationManager::getText("FACEBOOK_INVITE_MESSAGE"), facebookIds)
-        .onResult([callback = std::move(callback)](const Either<QJsonObject> &outcome) {
-            if (!callback)
-                return;
+        .onResult(_game.ofPlayer.guard([this, callback = std::move(callback)](const Either<QJsonObject> &outcome) {
             const bool isCancelled = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
-            callback(isCancelled ? QJsonObject{{"cancel", true}} : outcome.getRight());
-        });
+            if (callback)
+                callback(isCancelled ? QJsonObject{{"cancel", true}} : outcome.getRight());
+            if (outcome.isLeft())
+                tellFailure(outcome.getLeft());
+        }));
+}
+
+void ShareController::tellFailure(const ServerError &error, const QString &type) {
+    if (error.type() == LumoSdkErrors::CANCELLED_BY_USER)
+        return;
+    if (_game.facebookInterface->isFacebookSupported() && !_game.facebookInterface->isLogIn())
+        _game.sharingScreens.showNotSignedWithFBPopUp(type);
+    else
+        _game.facebookController->showFacebookError();
 }
 
 Future<QJsonObject> ShareController::inviteFriendFromFacebook(const QString &facebookId) {
@@ -120,10 +131,8 @@ Future<QJsonObject> ShareController::shareMovieOnFacebook(const Movie &movie, co
                            .caption = "  ", // else the network puts the address there
                            .description = TranslationManager::getText("TRIVELLA_FACEBOOK_POST_MESSAGE"),
                            .to = friendFacebookId})
-        .onError(_game.ofPlayer.guard([this](const ServerError &error) {
-            if (error.type() != LumoSdkErrors::CANCELLED_BY_USER)
-                _game.facebookController->showFacebookError();
-        }));
+        .onError(_game.ofPlayer.guard(
+            [this](const ServerError &error) { tellFailure(error, ISharingScreens::TYPE_SOCIAL); }));
 }
 
 void ShareController::sendShareMovieEmail(const Movie &movie, const QString &email) {

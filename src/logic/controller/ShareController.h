@@ -22,7 +22,7 @@ public:
     static QString playPage();
 
     // Without ids the player picks the friends. Calls back with what came of it: `cancel` when the player thought
-    // better of it, and nothing after a failure.
+    // better of it, and nothing after a failure, of which the player is told.
     void inviteFriendsFromFacebook(const QStringList &facebookIds, std::function<void(const QJsonObject &)> callback);
     Future<QJsonObject> postOnFacebook(IFacebook::WallPost post);
     // To the opponent of a new challenge. Both fail with CANCELLED_BY_USER when the player thinks better of it.
@@ -64,6 +64,8 @@ public:
     bool getHasPlayedEnoughTurnToAskForFbSharePermission(bool force) const;
 
 private:
+    // Who is not signed in at Facebook can do so now.
+    void tellFailure(const ServerError &error, const QString &type = {});
     QString movieMessage(const Movie &movie, const QString &event, const QString &director) const;
 
     LikeManager _likes{_game};

@@ -32,6 +32,8 @@ GameCenterManager::GameCenterManager() {
               [] { Logger::error("GameCenter onLocalPlayerAchievementReportFailed"); });
     _life.add(_gameCenter.scoreReportFailed, [] { Logger::error("GameCenter onLocalPlayerScoreReportFailed"); });
     Logger::info(_gameCenter.isSupported() ? "GameCenter supported" : "GameCenter not supported");
+    if (!isUsingGooglePlay())
+        Logger::info("Games Service is not supported");
     _gameCenter.authenticateLocalPlayer();
     _googlePlay.startAtLaunch();
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include <functional>
+#include <QRectF>
 #include <QStringList>
 
 // Plays the clips of a quiz, by their positions in the list that was loaded last. By itself it plays nothing.
@@ -20,6 +21,9 @@ public:
 
     virtual void showPlayer() {}
     virtual void hidePlayer() {}
+    // In pixels of the stage: where a question leaves room for the clips, and another place until they are hidden.
+    virtual QRectF getLayout() const { return {}; }
+    virtual void setViewDimensions(const QRectF &place) {}
 
     // Each takes the place of the one before.
     virtual void onVideoLoaded(Callback callback) {}  // once for each clip of the list

@@ -2,20 +2,21 @@
 
 #include "util/UIUtils.h"
 
-namespace {
+MobileVideoManager::MobileVideoManager() {
+    _player.setPlace(getLayout());
+}
+
+void MobileVideoManager::hidePlayer() {
+    _player.hide();
+    _player.setPlace(getLayout());
+}
 
 // In the middle of a band as high as the smallest stage, which itself lies in the middle of a higher one.
-QRectF layout() {
+QRectF MobileVideoManager::getLayout() const {
     constexpr double WIDTH = 596, HEIGHT = 447, TOP = 16, BAND = 952;
     const double scale = UIUtils::scaleRatio();
     const double above = std::max(0., (UIUtils::stageHeight() - BAND * scale) / 2);
     return {(UIUtils::stageWidth() - WIDTH * scale) / 2 - 2, above + TOP * scale, WIDTH * scale, HEIGHT * scale};
-}
-
-} // namespace
-
-MobileVideoManager::MobileVideoManager() {
-    _player.setPlace(layout());
 }
 
 void MobileVideoManager::bufferVideos(const QStringList &addresses) {

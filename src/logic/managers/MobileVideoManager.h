@@ -17,7 +17,9 @@ public:
     void resumeVideo(int position, double milliseconds) override { _player.resume(position, milliseconds); }
 
     void showPlayer() override { _player.show(); }
-    void hidePlayer() override { _player.hide(); }
+    void hidePlayer() override;
+    QRectF getLayout() const override;
+    void setViewDimensions(const QRectF &place) override { _player.setPlace(place); }
 
     void onVideoLoaded(Callback callback) override { replace(_loaded, _player.loaded, std::move(callback)); }
     void onVideoReady(Callback callback) override { replace(_ready, _player.ready, std::move(callback)); }

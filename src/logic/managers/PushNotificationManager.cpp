@@ -31,13 +31,13 @@ QString PushNotificationManager::chatSender(const QJsonObject &notification) {
 void PushNotificationManager::onEvent(const PushNotificationEvent &event) {
     switch (event.type) {
     case PushNotificationEvent::PERMISSION_GIVEN_WITH_TOKEN_EVENT:
-        Logger::info("There is a token for push notifications");
+        Logger::info("push notification token :"); // itself it belongs in no log
         Game::instance().deviceToken = event.token;
         if (const auto onToken = std::exchange(_onToken, {}))
             onToken();
         break;
     case PushNotificationEvent::PERMISSION_REFUSED_EVENT:
-        Logger::info("No push notifications: " + event.errorCode, event.errorMessage);
+        Logger::info("onpush " + event.errorCode, event.errorMessage);
         break;
     case PushNotificationEvent::COMING_FROM_NOTIFICATION_EVENT: // told again by one of the others
         break;

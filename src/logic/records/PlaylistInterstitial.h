@@ -7,8 +7,10 @@ struct PlaylistInterstitial {
     static constexpr auto INTERSTITIAL_VIEW_TRACKING_TYPE = "interView", LIKE_TRACKING_TYPE = "like",
                           FOLLOW_TRACKING_TYPE = "follow", BUY_TRACKING_TYPE = "buy";
 
-    PlaylistInterstitial(const JsonReader &json, const QString &genreId)
+    // With the playlist of the quiz.
+    PlaylistInterstitial(const JsonReader &json, const QString &genreId, const QString &genreName)
         : genreId(genreId)
+        , genreName(genreName)
         , ref(json.text("ref"))
         , advertiser(json.text("advertiser")) {
         if (json.isSent("advertiser"))
@@ -22,7 +24,7 @@ struct PlaylistInterstitial {
         sponsorLoadingImage = json.text("sponsorLoadingImage");
     }
 
-    QString genreId, ref, advertiser;
+    QString genreId, genreName, ref, advertiser;
     QString image, redirectionUrl, facebookUrl, facebookPageId, twitterLogin;
     QStringList locales;
     QString sponsorLoadingImage;   // for the loading screen of the quiz

@@ -21,7 +21,7 @@ Quiz::Quiz(const JsonReader &json, const QString &userId)
     if (json.has("lastNotification"))
         lastNotification = json.int64("lastNotification");
     if (json.has("interstitial"))
-        interstitial.emplace(json.object("interstitial"), genreId);
+        interstitial.emplace(json.object("interstitial"), genreId, genreName);
     for (const JsonReader &question : json.objects("questions"))
         questions.emplace_back(question, !_isCreatedByUser);
 }

@@ -10,6 +10,8 @@ class Node;
 class ISharingScreens {
 public:
     virtual ~ISharingScreens() = default;
+    // For sharing, or else for finding friends.
+    static constexpr auto TYPE_SOCIAL = "social";
     virtual void showNotSignedWithFBPopUp(const QString &type = {}, Callback onClosed = {}) = 0;
     // To share a film: of type "fb" or "tellAFriend".
     virtual void showSocialFeaturePopUp(const QString &type, bool isSignedOnFacebook,

@@ -14,7 +14,6 @@
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
-#include "ui/popups/NotSignedWithFBPopUp.h"
 #include "ui/popups/ShareHighScorePopUp.h"
 #include "util/UIUtils.h"
 
@@ -94,7 +93,7 @@ void NewHighScoreNotification::publishOn(const QString &media, const char *event
         details["has Facebook"] = isLogIn;
     game.trackerManager->logEvent(event, details);
     if (isFacebook && !isLogIn)
-        game.sharingScreens.showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL);
+        game.sharingScreens.showNotSignedWithFBPopUp(ISharingScreens::TYPE_SOCIAL);
     else
         game.sharingScreens.showHighScorePublishPopup(media, takePicture());
 }

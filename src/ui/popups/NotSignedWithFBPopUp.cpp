@@ -2,6 +2,8 @@
 
 #include "logic/controller/FacebookController.h"
 #include "logic/Game.h"
+#include "logic/screens/ISharingScreens.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/fillIconButton.h"
 #include "ui/onTap.h"
@@ -9,11 +11,14 @@
 NotSignedWithFBPopUp::NotSignedWithFBPopUp(const QString &type, std::function<void()> onClosed)
     : BottomSheet({}, "NotSignedWithFB")
     , _onClosed(std::move(onClosed)) {
-    fill(*_panel, {{"background.title", type == TYPE_SOCIAL ? "SHARE_ON_FACEBOOK_BTN" : "FIND_FB_FRIENDS_HEADER"},
+    fill(*_panel, {{"background.title",
+                    type == ISharingScreens::TYPE_SOCIAL ? "SHARE_ON_FACEBOOK_BTN" : "FIND_FB_FRIENDS_HEADER"},
                    {"notLoggedInTextfield", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
                    {"connectTextfield", "CONNECT_WITH_FB_AND_GET_COINS_PART_1"},
                    {"connectTextfield2", "CONNECT_WITH_FB_AND_GET_COINS_PART_2"},
                    {"postTextfield", "POST_WITH_FB"}});
+    for (const char *line : {"notLoggedInTextfield", "postTextfield"}) // some languages need two for it
+        verticalCenterTextfield(*_panel->child<Text>(line));
     fillIconButton(*_panel, "facebookButton", "CONNECT_WITH_FB");
     onTap(*_panel, {{"facebookButton",
                      [this] { // stays until the log-in shows something

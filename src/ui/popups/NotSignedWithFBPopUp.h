@@ -4,9 +4,6 @@
 // What the player wants needs the social network: offers to connect with it.
 class NotSignedWithFBPopUp final : public BottomSheet {
 public:
-    // For sharing, or else for finding friends.
-    static constexpr auto TYPE_SOCIAL = "social";
-
     // `onClosed` is called once, when the player goes on or closes it.
     NotSignedWithFBPopUp(const QString &type, std::function<void()> onClosed);
 

@@ -6,7 +6,6 @@
 #include "platform/bridges/NativeCapabilities.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
-#include "ui/popups/NotSignedWithFBPopUp.h"
 
 #include <QPainter>
 
@@ -35,7 +34,7 @@ ScreenshotPublishOptionsPopUp::ScreenshotPublishOptionsPopUp(const ScreenshotDat
                          if (game.facebookInterface->isLogIn())
                              controller.showScreenshotPublishFacebook(_data);
                          else
-                             game.sharingScreens.showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL);
+                             game.sharingScreens.showNotSignedWithFBPopUp(ISharingScreens::TYPE_SOCIAL);
                      }},
                     {"twitterButton", [&, this] { controller.showScreenshotPublishTwitter(_data); }},
                     {"instagramButton",

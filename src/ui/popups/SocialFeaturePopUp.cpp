@@ -8,9 +8,9 @@
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/ISharingScreens.h"
 #include "platform/bridges/NativeCapabilities.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
-#include "ui/popups/NotSignedWithFBPopUp.h"
 #include "util/UIUtils.h"
 #include "util/whileExists.h"
 
@@ -34,6 +34,7 @@ void SocialFeaturePopUp::setUpPages() {
                    {"description", "POST_THIS_MOVIE_LABEL"},
                    {"toMyWallBtn.textfield", "MY_PAGE_BTN"},
                    {"toFriendsWallBtn.textfield", "PAGE_OF_FRIEND_BTN"}});
+    verticalCenterTextfield(*_panel->child<Text>("description"));
     onTap(*_panel,
           {{"toMyWallBtn", [this] { postOnMyPage(); }}, {"toFriendsWallBtn", [this] { postOnPageOfFriend(); }}});
 }
@@ -55,7 +56,7 @@ void SocialFeaturePopUp::setUpTellAFriend(bool isSignedOnFacebook) {
                          if (isSignedOnFacebook)
                              postOnPageOfFriend();
                          else
-                             Game::instance().sharingScreens.showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL,
+                             Game::instance().sharingScreens.showNotSignedWithFBPopUp(ISharingScreens::TYPE_SOCIAL,
                                                                                       _onClosed);
                      }},
                     {"textMessageBtn", [this] {

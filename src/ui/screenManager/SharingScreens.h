@@ -16,7 +16,7 @@ class SharingScreens : public virtual ScreenManager {
     void showSocialFeaturePopUp(const QString &type, bool isSignedOnFacebook, const std::shared_ptr<const Movie> &movie,
                                 Callback onClosed) override {
         if (type == SocialFeaturePopUp::FACEBOOK_POPUP_TYPE && !isSignedOnFacebook)
-            showNotSignedWithFBPopUp(NotSignedWithFBPopUp::TYPE_SOCIAL, std::move(onClosed));
+            showNotSignedWithFBPopUp(ISharingScreens::TYPE_SOCIAL, std::move(onClosed));
         else
             showPopUp<SocialFeaturePopUp>(type, isSignedOnFacebook, movie, std::move(onClosed));
     }

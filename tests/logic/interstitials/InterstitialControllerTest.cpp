@@ -25,7 +25,8 @@ struct InterstitialControllerTest : SignedIn {
         shown();
     }
     void play(const QString &sponsor = {}) {
-        QJsonObject quiz{{"createdBy", user().id}, {"currentState", "completed"}, {"playlistId", "1"}};
+        QJsonObject quiz{
+            {"createdBy", user().id}, {"currentState", "completed"}, {"playlistId", "1"}, {"playlistName", "Heists"}};
         if (!sponsor.isEmpty())
             quiz["interstitial"] = QJsonObject{{"ref", sponsor}};
         game().quizManager = std::make_shared<QuizManager>(game(), std::make_shared<Quiz>(quiz, user().id),
@@ -63,6 +64,7 @@ TEST_F(InterstitialControllerTest, aSponsorShowsAfterTheNewQuizOrTheOneBefore) {
     const auto lastEvent = [this] { return server.server.last("/game/campaign/featured-playlist/log-event/").fields; };
     play("cinema");
     EXPECT_EQ(next(), "showPlaylistInterstitial");
+    EXPECT_TRUE(LogLines::lines.last().endsWith("Displaying interstitial for playlist: Heists"));
     EXPECT_EQ(lastEvent()["ref"], "cinema");
     EXPECT_EQ(lastEvent()["type"], "interView");
 

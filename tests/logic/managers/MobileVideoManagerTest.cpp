@@ -50,7 +50,11 @@ TEST(MobileVideoManagerTest, theClipLiesWhereTheScreenLeavesRoom) {
         World world(Clock::Mode::ByHand, {});
         const Stage stage(size);
         UIUtils::setStage(stage.root, stage.size());
-        const MobileVideoManager videos;
+        MobileVideoManager videos;
         EXPECT_EQ(VideoBridge::instance().place(), place) << size.height();
+        videos.setViewDimensions({0, 0, 320, 240});
+        EXPECT_EQ(VideoBridge::instance().place(), QRectF(0, 0, 320, 240));
+        videos.hidePlayer();
+        EXPECT_EQ(VideoBridge::instance().place(), place) << "for the next question";
     }
 }

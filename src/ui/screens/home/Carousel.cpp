@@ -8,7 +8,9 @@
 #include "logic/Game.h"
 #include "logic/managers/MobileAppsUtil.h"
 #include "logic/values/PlayerNumbers.h"
+#include "platform/text/Text.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
 #include "ui/widgets/registerCountdownUI.h"
@@ -91,7 +93,9 @@ void Carousel::setupCrossPromo() const {
     const QString key = _crossPromoCount > 0                    ? "CADENZO_CROSS_PROMO_CHALLENGES"
                         : MobileAppsUtil::hasCadenzoInstalled() ? "CADENZO_CROSS_PROMO_APP_NO_CHALLENGE"
                                                                 : "CADENZO_CROSS_PROMO_NO_APP_NO_CHALLENGE";
+    constexpr double MIDDLE = 44;
     fill(_crossPromo, {{"description", key, "{nb}", QString::number(_crossPromoCount)}});
+    stackUp({_crossPromo.child<Text>("description")}, 0, MIDDLE);
     auto &count = *_crossPromo.child<PowerUpCount>("count");
     count.setCount(_crossPromoCount);
     count.visible = _crossPromoCount > 0;

@@ -57,7 +57,7 @@ void InviteCadenzoFriendsInterstitial::invite() {
         if (answer.contains("params")) {
             trackAction({{"requestToCadenzoFriends", "sent"}});
             finish();
-        } else {
+        } else if (answer.contains("cancel")) {
             _context.after(MOMENT, [this] { askWhomToInvite(); });
         }
     }));

@@ -10,7 +10,6 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/ofStore.h"
 #include "logic/screens/ICurrentScreen.h"
-#include "logic/screens/ISharingScreens.h"
 #include "logic/texts/FontManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
@@ -234,11 +233,7 @@ void PosterInterstitial::inviteFriend() {
 }
 
 void PosterInterstitial::inviteFacebookFriends() {
-    Game &game = Game::instance();
-    if (game.facebookInterface->isLogIn())
-        game.shareController->inviteFriendsFromFacebook({}, {});
-    else
-        game.sharingScreens.showNotSignedWithFBPopUp();
+    Game::instance().shareController->inviteFriendsFromFacebook({}, {});
     trackAction();
 }
 

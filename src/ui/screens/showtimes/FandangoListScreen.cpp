@@ -24,6 +24,10 @@ FandangoListScreen::FandangoListScreen(const std::shared_ptr<const Movie> &movie
     _content->add(service);
 }
 
+void FandangoListScreen::refresh() {
+    Game::instance().trackerManager->logEvent(AnalyticsConstants::FANDANGO_PAGE_VIEW_EVENT);
+}
+
 void FandangoListScreen::addFilm(const Movie &movie) {
     constexpr QSizeF COVERED(62.6, 92);
     constexpr int LONGEST_TITLE = 24;

@@ -10,6 +10,7 @@ public:
     FandangoListScreen(const std::shared_ptr<const Movie> &movie, const FandangoMovie &showtimes);
 
 private:
+    void refresh() override;
     void addFilm(const Movie &movie);
     void addTheaters();
 
