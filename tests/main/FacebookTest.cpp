@@ -30,9 +30,7 @@ struct FacebookTest : testing::Test {
     }
     static HeldSheets &sheets() { return dynamic_cast<HeldSheets &>(Sheets::instance()); }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
-    bool says(const char *key) const {
-        return GameStage::textsIn(run->stage.root).contains(TranslationManager::getText(key));
-    }
+    bool says(const char *key) const { return run->says(TranslationManager::getText(key)); }
     int coinsAtFirst() const { return server.catalogue.rules.object("newPlayer").int32("cash"); }
     // Agrees to all that is asked now and next.
     QStringList agree() {

@@ -22,7 +22,7 @@ struct HomeTest : testing::Test {
     backend::Backend server;
     Play game{server, folder.path()};
 
-    bool says(const QString &words) const { return GameStage::textsIn(game.stage.root).contains(words); }
+    bool says(const QString &words) const { return game.says(words); }
     int requests() const { return server.server.count("/game/user/data/"); }
     void pull(double distance) { game.drag({320, 300}, {320, 300 + distance}, 10); }
 };

@@ -90,7 +90,7 @@ struct HomeList : testing::Test {
         game.tick(12);
     }
     QPointF placeOf(const QString &words) const { return game.text(words)->bounds(game.stage.root.get()).center(); }
-    bool says(const QString &words) const { return GameStage::textsIn(game.stage.root).contains(words); }
+    bool says(const QString &words) const { return game.says(words); }
     QString playerInSight() const {
         const QStringList words = GameStage::textsIn(game.stage.root);
         const auto found = std::ranges::find_if(words, [this](const QString &text) {
