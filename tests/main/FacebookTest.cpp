@@ -72,7 +72,7 @@ struct FacebookTest : testing::Test {
 TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
     run->choose("facebookButton");
     EXPECT_EQ(agree(), QStringList({"Continue as Robin Vale", "Allow", "Allow", "Allow"}));
-    EXPECT_TRUE(GameStage::textsIn(run->stage.root).contains("robin@vale.example"));
+    EXPECT_TRUE(run->says("robin@vale.example"));
     run->savePicture("WelcomeCreateWithFacebook");
     run->choose("goButton");
     ASSERT_TRUE(isHome());

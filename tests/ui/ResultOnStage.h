@@ -3,8 +3,8 @@
 #include "logic/values/PlayerNumbers.h"
 #include "PlayerOnStage.h"
 #include "support/HttpServer.h"
+#include "support/pictureFile.h"
 
-#include <QBuffer>
 #include <QPainter>
 
 enum class QuizKind { Previous, Current, Waiting };
@@ -113,10 +113,7 @@ struct Cinema {
         painter.setBrush(QColor("#FFE27A"));
         painter.drawEllipse(QPoint(60, 50), 18, 18);
         painter.end();
-        QByteArray bytes;
-        QBuffer buffer(&bytes);
-        picture.save(&buffer, "png");
-        return bytes;
+        return pictureFile(picture);
     }
     HttpServer server;
 };
