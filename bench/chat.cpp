@@ -46,9 +46,7 @@ void measureConversation(QSize size, int count) {
 } // namespace
 
 void measureChat() {
-    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
     for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})
         for (const int count : {20, 2000})
             measureConversation(size, count);
-    qInstallMessageHandler(former);
 }

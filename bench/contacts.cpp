@@ -45,13 +45,6 @@ QByteArray answerWith(int count) {
     return QJsonDocument(QJsonObject{{"users", users}, {"contacts", contacts}}).toJson(QJsonDocument::Compact);
 }
 
-template <class F> double best(F work) {
-    double least = 1e9;
-    for (int i = 0; i < 9; ++i)
-        least = std::min(least, work());
-    return least;
-}
-
 double millisecondsOf(const std::function<void()> &work) {
     const double start = processorTime();
     work();
@@ -87,15 +80,19 @@ double transfer(const HttpServer &server) {
 } // namespace
 
 void measureContacts() {
-    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
+    constexpr int ROUNDS = 12;
     for (const int count : {1000, 5000}) {
         const QByteArray answer = answerWith(count);
         HttpServer server;
         server.on("/api/client/init", answer);
-        const double reading = best([&] { return millisecondsOf([&] { QJsonDocument::fromJson(answer); }); });
-        const double all = best([&] { return takeIn(server); }) - best([&] { return transfer(server); });
+        double reading = 1e9, taking = 1e9, moving = 1e9;
+        for (int i = 0; i < ROUNDS; ++i) { // in turns, as others slow the memory down
+            reading = std::min(reading, millisecondsOf([&] { QJsonDocument::fromJson(answer); }));
+            taking = std::min(taking, takeIn(server));
+            moving = std::min(moving, transfer(server));
+        }
+        const double all = taking - moving;
         std::printf("contacts %d %.1f   (%.1f ms; the JSON reader alone %.1f ms for %lld kB)\n", count, all / reading,
                     all, reading, answer.size() / 1000);
     }
-    qInstallMessageHandler(former);
 }

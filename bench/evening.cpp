@@ -5,6 +5,7 @@
 #include "logic/IScreenManager.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
+#include "median.h"
 #include "platform/clips/Clip.h"
 #include "processorTime.h"
 
@@ -13,12 +14,6 @@
 namespace {
 
 constexpr double LIMIT = 10; // copies
-
-double median(std::vector<double> values) {
-    const auto middle = values.begin() + qsizetype(values.size() / 2);
-    std::ranges::nth_element(values, middle);
-    return *middle;
-}
 
 // Draws each frame of a game, and writes down what it costs.
 class Watch {
@@ -128,8 +123,6 @@ void playAt(QSize size) {
 } // namespace
 
 void measureEvening() {
-    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
     for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})
         playAt(size);
-    qInstallMessageHandler(former);
 }

@@ -1,5 +1,6 @@
 #include "frames.h"
 
+#include "median.h"
 #include "platform/display/Stage.h"
 #include "platform/input/Touches.h"
 #include "platform/World.h"
@@ -18,9 +19,7 @@ double medianTime(const std::function<void(int)> &work) {
         work(i);
         times.push_back(processorTime() - start);
     }
-    const auto middle = times.begin() + qsizetype(times.size() / 2);
-    std::nth_element(times.begin(), middle, times.end());
-    return *middle;
+    return median(std::move(times));
 }
 
 double copiesPerFrame(const Scene &scene, QSize size) {

@@ -39,8 +39,6 @@ void measureAt(QSize size) {
 } // namespace
 
 void measureHome() {
-    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
     for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})
         measureAt(size);
-    qInstallMessageHandler(former);
 }

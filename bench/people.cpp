@@ -52,7 +52,6 @@ void showLikes(int count) {
 } // namespace
 
 void measurePeople() {
-    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
     const std::pair<const char *, void (*)(int)> lists[] = {
         {"friends", showFriends}, {"opponents", showOpponents}, {"films", showLikes}};
     for (const QSize size : {QSize(640, 960), QSize(1536, 2048)})
@@ -63,5 +62,4 @@ void measurePeople() {
                 std::printf("%s %d %dx%d opens in %.0f ms, scrolls at %.1f\n", name, count, size.width(), size.height(),
                             opening, copiesPerDraggedFrame(run.stage, -17));
             }
-    qInstallMessageHandler(former);
 }

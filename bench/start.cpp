@@ -7,7 +7,6 @@
 #include <QTemporaryDir>
 
 void measureStart() {
-    const auto former = qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {});
     const double begin = processorTime();
     {
         const QTemporaryDir folder;
@@ -19,5 +18,4 @@ void measureStart() {
         stage.draw();
         std::printf("start %.0f ms\n", processorTime() - begin);
     }
-    qInstallMessageHandler(former);
 }

@@ -13,6 +13,8 @@ namespace backend {
 
 namespace {
 
+constexpr QLatin1StringView FACEBOOK_ID_PREFIX("7000");
+
 QJsonValue read(const QString &name) {
     QFile file(QString(BACKEND_FOLDER) + "/data/" + name + ".json");
     QString error = file.errorString();
@@ -95,8 +97,6 @@ const Rival *Catalogue::rival(const QString &id) const {
     const Rival *const rival = find(rivals, id);
     return rival ? rival : find(facebookUsers, id);
 }
-
-constexpr QLatin1StringView FACEBOOK_ID_PREFIX("7000");
 
 QString Catalogue::facebookId(const Rival &person) const {
     return find(facebookUsers, person.id) || facebook.texts("friends").contains(person.id)

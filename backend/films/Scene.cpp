@@ -9,8 +9,7 @@ namespace backend {
 Scene::Scene(const Film &film, Credits credits)
     : _drawing(SIZE, {film.hour, film.weather}) {
     _drawing.add("Sky");
-    // Until all settings are drawn, this one steps in.
-    _drawing.add(Drawing::exists(film.setting) ? film.setting : "Train");
+    _drawing.add(film.setting);
     for (const QString &extra : film.extras)
         for (const char *place : {"air", "ground"})
             if (const QString name = QString(place) + '/' + extra; Drawing::exists(name))

@@ -1,4 +1,5 @@
 #include "backend/Visitor.h"
+#include "films/Drawing.h"
 #include "films/printFilm.h"
 #include "logic/Settings.h"
 #include "platform/net/Picture.h"
@@ -21,6 +22,15 @@ TEST_F(Films, aQuizIsMadeOfFilmsThatCanBeToldApart) {
                 answers << other->answer(type);
             EXPECT_EQ(answers.size(), 4) << qPrintable(film.title) << ' ' << type;
         }
+}
+
+TEST_F(Films, allThatIsSeenInThemIsDrawn) {
+    using backend::Drawing;
+    for (const backend::Film &film : backend.catalogue.films()) {
+        EXPECT_TRUE(Drawing::exists(film.setting)) << qPrintable(film.setting);
+        for (const QString &extra : film.extras)
+            EXPECT_TRUE(Drawing::exists("air/" + extra) || Drawing::exists("ground/" + extra)) << qPrintable(extra);
+    }
 }
 
 TEST_F(Films, whatIsSeenDoesNotGiveTheTitleAway) {

@@ -23,9 +23,7 @@ struct AccountTest : testing::Test {
         run.savePicture("WelcomeGuestAgrees");
         run.chooseText("Yes");
     }
-    bool says(const char *key) const {
-        return GameStage::textsIn(run.stage.root).contains(TranslationManager::getText(key));
-    }
+    bool says(const char *key) const { return run.says(TranslationManager::getText(key)); }
     // How often the form that waits for the answer is told that it has come.
     int validate(const QString &email) {
         int calls = 0;

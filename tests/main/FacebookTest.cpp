@@ -30,9 +30,7 @@ struct FacebookTest : testing::Test {
     }
     static HeldSheets &sheets() { return dynamic_cast<HeldSheets &>(Sheets::instance()); }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
-    bool says(const char *key) const {
-        return GameStage::textsIn(run->stage.root).contains(TranslationManager::getText(key));
-    }
+    bool says(const char *key) const { return run->says(TranslationManager::getText(key)); }
     int coinsAtFirst() const { return server.catalogue.rules.object("newPlayer").int32("cash"); }
     // Agrees to all that is asked now and next.
     QStringList agree() {
@@ -74,7 +72,7 @@ struct FacebookTest : testing::Test {
 TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
     run->choose("facebookButton");
     EXPECT_EQ(agree(), QStringList({"Continue as Robin Vale", "Allow", "Allow", "Allow"}));
-    EXPECT_TRUE(GameStage::textsIn(run->stage.root).contains("robin@vale.example"));
+    EXPECT_TRUE(run->says("robin@vale.example"));
     run->savePicture("WelcomeCreateWithFacebook");
     run->choose("goButton");
     ASSERT_TRUE(isHome());

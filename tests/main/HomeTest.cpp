@@ -1,28 +1,19 @@
 #include "logic/controller/ChatController.h"
-#include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
-#include "lumosdk/services/login/LoginService.h"
-#include "main/Play.h"
+#include "main/PlayedGame.h"
 
 #include <gtest/gtest.h>
-#include <QTemporaryDir>
 
 namespace {
 
 struct HomeTest : testing::Test {
-    HomeTest() {
-        LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([] {
-            Game::instance().sessionController->getLumoUserAndUserData();
-        });
-        game.wait(10'000); // the next data may be asked for
-    }
+    HomeTest() { game.wait(10'000); } // the next data may be asked for
 
-    QTemporaryDir folder;
     backend::Backend server;
-    Play game{server, folder.path()};
+    PlayedGame game{server};
 
-    bool says(const QString &words) const { return GameStage::textsIn(game.stage.root).contains(words); }
+    bool says(const QString &words) const { return game.says(words); }
     int requests() const { return server.server.count("/game/user/data/"); }
     void pull(double distance) { game.drag({320, 300}, {320, 300 + distance}, 10); }
 };

@@ -10,6 +10,4 @@ struct PlayedGame : private QTemporaryDir, Play {
         : Play(server, path(), size, equip) {
         signUp("ann@x.org");
     }
-
-    bool says(const QString &words) const { return textsIn(stage.root).contains(words); }
 };

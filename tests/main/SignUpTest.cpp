@@ -21,9 +21,7 @@ struct SignUp : testing::Test {
     }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
     QString typed(const QByteArray &field) const { return dynamic_cast<Text *>(run->find(field + ".text"))->text(); }
-    bool says(const char *key) const {
-        return GameStage::textsIn(run->stage.root).contains(TranslationManager::getText(key));
-    }
+    bool says(const char *key) const { return run->says(TranslationManager::getText(key)); }
     void signUp(const QString &email) {
         run->choose("emailButton");
         run->type("emailTextfield", email);

@@ -1,11 +1,9 @@
 #include "Backend.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
 #include "logic/quiz/QuizManager.h"
-#include "lumosdk/services/login/LoginService.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
 #include "platform/device/ApplicationEvents.h"
@@ -21,12 +19,7 @@ namespace {
 
 // A new player before the home list, with the real servers' stand-in.
 struct TurnTest : testing::Test {
-    TurnTest() {
-        LoginService::instance().createUserWithEmail("ann@x.org").onSuccess([] {
-            Game::instance().sessionController->getLumoUserAndUserData();
-        });
-        game->wait(1000);
-    }
+    TurnTest() { game->signUp("ann@x.org"); }
     int results() const { return server.server.count("/game/quiz/finish/"); }
     QTemporaryDir folder;
     backend::Backend server;

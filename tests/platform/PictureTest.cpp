@@ -2,9 +2,9 @@
 #include "platform/World.h"
 #include "support/HttpServer.h"
 #include "support/LogLines.h"
+#include "support/pictureFile.h"
 
 #include <gtest/gtest.h>
-#include <QBuffer>
 
 namespace {
 
@@ -12,11 +12,7 @@ QByteArray encoded(const char *format, QSize size = {8, 5}) {
     QImage picture(size, QImage::Format_ARGB32);
     picture.fill(QColor(200, 100, 50));
     picture.setPixelColor(3, 2, Qt::blue);
-    QByteArray bytes;
-    QBuffer buffer(&bytes);
-    buffer.open(QIODevice::WriteOnly);
-    picture.save(&buffer, format);
-    return bytes;
+    return pictureFile(picture, format);
 }
 
 } // namespace

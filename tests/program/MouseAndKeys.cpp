@@ -2,10 +2,10 @@
 
 #include "platform/display/StageWidget.h"
 #include "support/GameStage.h"
+#include "support/keepPicture.h"
 #include "util/UIUtils.h"
 
 #include <QApplication>
-#include <QDir>
 #include <QPushButton>
 #include <QRegularExpression>
 #include <QTest>
@@ -45,9 +45,7 @@ void MouseAndKeys::wait(double milliseconds) {
 }
 
 void MouseAndKeys::savePicture(const QString &name) {
-    const QDir folder(QCoreApplication::applicationDirPath());
-    folder.mkpath("pictures");
-    _window.grab().save(folder.filePath("pictures/" + name + ".png"));
+    keepPicture(_window.grab().toImage(), name);
 }
 
 void MouseAndKeys::agree() {

@@ -1,7 +1,7 @@
 #include "support/FilmStrip.h"
 
-#include <QCoreApplication>
-#include <QDir>
+#include "support/keepPicture.h"
+
 #include <QPainter>
 
 void FilmStrip::run(int frames, int each) {
@@ -26,7 +26,5 @@ void FilmStrip::save(const QString &name) {
     for (int i = 0; i < int(pictures.size()); ++i)
         painter.drawImage(i % _columns * cell.width(), i / _columns * cell.height(), pictures[size_t(i)]);
     painter.end();
-    const QDir folder(QCoreApplication::applicationDirPath());
-    folder.mkpath("pictures");
-    sheet.save(folder.filePath("pictures/" + name + ".png"));
+    keepPicture(sheet, name);
 }

@@ -2,9 +2,8 @@
 
 #include "platform/input/Keyboard.h"
 #include "platform/text/Text.h"
+#include "support/keepPicture.h"
 
-#include <QCoreApplication>
-#include <QDir>
 #include <QKeyEvent>
 #include <stdexcept>
 
@@ -87,8 +86,6 @@ QStringList GameStage::textsIn(const NodePtr &node) {
 }
 
 void GameStage::savePicture(const QString &name) {
-    const QDir folder(QCoreApplication::applicationDirPath());
-    folder.mkpath("pictures");
     stage.draw();
-    stage.frame().save(folder.filePath("pictures/" + name + ".png"));
+    keepPicture(stage.frame(), name);
 }

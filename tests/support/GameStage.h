@@ -36,6 +36,7 @@ public:
     Node *find(const QByteArray &path) const;
     // The field that shows these words now.
     Text *text(const QString &words) const;
+    bool says(const QString &words) const { return textsIn(stage.root).contains(words); }
     // What the texts in a node say, in the order in which they are drawn.
     static QStringList textsIn(const NodePtr &node);
     void savePicture(const QString &name) override;

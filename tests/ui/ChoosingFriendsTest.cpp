@@ -48,7 +48,6 @@ struct ChoosingFriends : testing::Test {
         game.tap(*game.text(name));
         game.tick(2);
     }
-    bool shows(const QString &words) const { return GameStage::textsIn(game.stage.root).contains(words); }
     bool isBack() const { return game.screens->current<SelectLocaleScreen>() != nullptr; }
     QStringList invited() const {
         QStringList names;
@@ -71,8 +70,8 @@ struct ChoosingFriendsOnATablet : ChoosingFriends {
 
 TEST_F(ChoosingFriends, invitesThoseWithATick) {
     pick();
-    EXPECT_FALSE(shows("Ada Lindqvist")) << "plays already";
-    EXPECT_FALSE(shows("Ben Okafor")) << "was left out";
+    EXPECT_FALSE(game.says("Ada Lindqvist")) << "plays already";
+    EXPECT_FALSE(game.says("Ben Okafor")) << "was left out";
     game.tap("inviteButton");
     EXPECT_TRUE(network->asked.isEmpty()) << "nobody has a tick";
     for (const char *name : {"Carla Asante", "Ben Winter", "Ben Asante", "Ben Winter"})
@@ -132,12 +131,12 @@ TEST_F(ChoosingFriends, handsTheChosenOneOver) {
         [&] { heard << (isBack() ? "closed" : "too early"); });
     game.tick(2);
     game.savePicture("FriendSelector");
-    EXPECT_FALSE(shows("Their turn"));
+    EXPECT_FALSE(game.says("Their turn"));
     tap("Ada Lindqvist");
     game.tap("inviteButton");
     game.tick(2);
     game.savePicture("FriendSelectorPlaying");
-    EXPECT_TRUE(shows("5 minutes ago"));
+    EXPECT_TRUE(game.says("5 minutes ago"));
     tap("Ada Lindqvist");
     game.tap("backButton");
     EXPECT_EQ(heard.join(", "), "Ada, Ada, closed");

@@ -26,7 +26,6 @@ struct FriendsList : testing::Test {
             lines << (entry.person ? entry.person->firstName : '-' + entry.title);
         return lines;
     }
-    bool shows(const QString &words) const { return GameStage::textsIn(game.stage.root).contains(words); }
 };
 
 } // namespace
@@ -57,7 +56,7 @@ TEST_F(FriendsList, whoPlaysStandsByWhoseTurnItIs) {
     game.tick(2);
     game.savePicture("FriendsListPlaying");
     for (const char *time : {"5 minutes ago", "1 minute ago", "2 days ago"})
-        EXPECT_TRUE(shows(time)) << time;
+        EXPECT_TRUE(game.says(time)) << time;
 }
 
 TEST_F(FriendsList, aFingerOnALetterGoesThere) {

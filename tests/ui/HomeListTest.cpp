@@ -7,11 +7,11 @@
 #include "logic/values/ClockUIManager.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "support/HttpServer.h"
+#include "support/pictureFile.h"
 #include "support/unreadableTexts.h"
 #include "ui/PlayerOnStage.h"
 
 #include <gtest/gtest.h>
-#include <QBuffer>
 #include <QPainter>
 
 namespace {
@@ -61,10 +61,7 @@ QByteArray portrait(const QColor &ground, const QColor &hair, bool hasHat) {
     painter.drawEllipse(QRectF(57, 56, 7, 7));
     painter.drawEllipse(QRectF(77, 56, 7, 7));
     painter.end();
-    QByteArray bytes;
-    QBuffer buffer(&bytes);
-    picture.save(&buffer, "png");
-    return bytes;
+    return pictureFile(picture);
 }
 
 struct HomeList : testing::Test {
@@ -90,7 +87,7 @@ struct HomeList : testing::Test {
         game.tick(12);
     }
     QPointF placeOf(const QString &words) const { return game.text(words)->bounds(game.stage.root.get()).center(); }
-    bool says(const QString &words) const { return GameStage::textsIn(game.stage.root).contains(words); }
+    bool says(const QString &words) const { return game.says(words); }
     QString playerInSight() const {
         const QStringList words = GameStage::textsIn(game.stage.root);
         const auto found = std::ranges::find_if(words, [this](const QString &text) {

@@ -269,5 +269,5 @@ TEST_F(InterstitialScreensTest, suggestsPlayersOnPages) {
     game.tick(40);
     game.savePicture("Interstitial-bestMatches2");
     EXPECT_EQ(dots->children()[1]->alpha, 1);
-    EXPECT_TRUE(game.textsIn(game.stage.root).contains("Jim has just taken a seat."));
+    EXPECT_TRUE(game.says("Jim has just taken a seat."));
 }

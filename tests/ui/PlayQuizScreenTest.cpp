@@ -304,5 +304,5 @@ TEST_F(PlayQuizScreenTest, theOpponentsMessageLeavesTheirNameFree) {
     ASSERT_TRUE(words && name);
     EXPECT_GT(words->toStage().map(QPointF()).y(), name->toStage().map(QPointF(0, name->baseline())).y());
     waitForQuestion();
-    EXPECT_FALSE(game.textsIn(game.stage.root).contains(message));
+    EXPECT_FALSE(game.says(message));
 }

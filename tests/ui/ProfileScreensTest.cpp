@@ -83,7 +83,6 @@ struct PeopleOnStage : PlayerOnStage {
         return list;
     }
     bool isShown(const QByteArray &part) const { return find(part)->isShown(); }
-    bool says(const QString &words) const { return textsIn(stage.root).contains(words); }
     template <class T> bool isOn() const { return screens->current<T>() != nullptr; }
     // There is no server, of which the player is told now and then.
     void tapAlone(const QByteArray &part) {

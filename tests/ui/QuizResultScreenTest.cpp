@@ -1,147 +1,22 @@
 #include "ui/screens/result/QuizResultScreen.h"
 
-#include "clips/GameOutro.h"
 #include "logic/controller/QuizController.h"
-#include "logic/controller/ShareController.h"
-#include "logic/quiz/QuizManager.h"
 #include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/ClockUIManager.h"
-#include "logic/values/PlayerNumbers.h"
 #include "platform/input/Keyboard.h"
-#include "PlayerOnStage.h"
+#include "ResultOnStage.h"
 #include "support/HttpServer.h"
 #include "support/unreadableTexts.h"
-#include "ui/screens/result/EndingChatBox.h"
-#include "ui/screens/result/FacebookNudge.h"
 #include "ui/screens/result/QuizOutcome.h"
 
 #include <gtest/gtest.h>
-#include <QBuffer>
 #include <QKeyEvent>
-#include <QPainter>
-
-namespace {
-
-enum class Kind { Previous, Current, Waiting };
-
-struct Result : PlayerOnStage {
-    explicit Result(QSize size = {640, 960})
-        : PlayerOnStage(size) {
-        challenge->opponentId = "42";
-        challenge->opponentName = "Maya L.";
-        challenge->userWeeklyScore = 2;
-        challenge->opponentWeeklyScore = 1;
-        challenge->isOpponentOnline = true;
-        challenge->chatStatus.emplace(json(R"({"state": "OK"})"));
-        hub->session.pvpStatusArray->push_back(challenge);
-        CashAmountUIManager::set(1243);
-    }
-
-    // The right answers of both are those at these questions; each takes a second.
-    std::shared_ptr<QuizManager> quiz(Kind kind, const QList<int> &mine = {0, 1, 2, 4},
-                                      const QList<int> &theirs = {0, 2, 3}) {
-        const char *const me = "7", *const them = "42";
-        const auto answer = [](bool isRight) {
-            return QJsonObject{{"answerTime", 1000}, {"answerIndex", int(isRight)}};
-        };
-        const auto make = [&](const char *creator, const char *state) {
-            QJsonArray questions;
-            for (int i = 0; i < 5; ++i) {
-                const QJsonObject film = films[i];
-                QJsonObject question{
-                    {"type", "Title"}, {"answerIndex", 1}, {"data", QJsonArray{film, film, film, film}}};
-                if (creator == them || kind == Kind::Previous)
-                    question["firstUserAnswer"] = answer((creator == me ? mine : theirs).contains(i));
-                if (creator == me && kind == Kind::Previous)
-                    question["secondUserAnswer"] = answer(theirs.contains(i));
-                questions << question;
-            }
-            return std::make_shared<Quiz>(QJsonObject{{"createdBy", creator},
-                                                      {"createdAt", 1700000000},
-                                                      {"playlistName", "Rainy Sunday Classics"},
-                                                      {"currentState", state},
-                                                      {"message", message},
-                                                      {"userLevel", 150},
-                                                      {"opponentLevel", 60},
-                                                      {"questions", questions}},
-                                          "7");
-        };
-        if (kind == Kind::Previous)
-            return std::make_shared<QuizManager>(*hub, make(them, "secondPlayerTurn"), challenge,
-                                                 make(me, "completed"));
-        const auto played = std::make_shared<QuizManager>(
-            *hub, kind == Kind::Current ? make(them, "secondPlayerTurn") : make(me, "init"), challenge);
-        QJsonArray answers;
-        for (int i = 0; i < 5; ++i)
-            answers << answer(mine.contains(i));
-        user->setQuizProgressWith("42", answers);
-        played->resume();
-        return played;
-    }
-    std::shared_ptr<QuizManager> show(Kind kind, const QList<int> &mine = {0, 1, 2, 4},
-                                      const QList<int> &theirs = {0, 2, 3}) {
-        hub->quizManager = quiz(kind, mine, theirs);
-        screens->showResultScreen(hub->quizManager, {}, false, false);
-        return hub->quizManager;
-    }
-    void wait(double seconds) { world.clock.advance(seconds * 1000); }
-
-    const std::shared_ptr<PvPStatus> challenge = std::make_shared<PvPStatus>();
-    QString message;
-    std::array<QJsonObject, 5> films = [] {
-        std::array<QJsonObject, 5> all;
-        for (int i = 0; i < 5; ++i)
-            all[i] = {{"id", QString::number(i)}, {"title", "Film " + QString::number(i)}};
-        return all;
-    }();
-};
-
-// For pictures that look like the game.
-struct Cinema {
-    explicit Cinema(Result &result) {
-        const struct {
-            const char *title, *actor, *director, *color;
-        } films[]{{"Last Train to Marrow Bay", "Hester Vane", "Ugo Lamberti", "#C2593A"},
-                  {"The Salt Clock", "Idris Okoro", "Pia Nordahl", "#F2A62B"},
-                  {"A Comet for Clara", "Lena Bruhn", "Theo Marchetti", "#6B4AA0"},
-                  {"The Extraordinarily Long and Winding Road to Eleven Bridges", "Sami Koskela", "", "#2E6F8C"},
-                  {"Captain Marzipan", "Rosa Quist", "Bram de Wit", "#D46A8C"}};
-        for (int i = 0; i < 5; ++i) {
-            const QString path = QString("/%1.jpg").arg(i);
-            server.on(path, poster(films[i].color));
-            result.films[i] = {{"id", QString::number(i)},
-                               {"title", films[i].title},
-                               {"actor", films[i].actor},
-                               {"director", films[i].director},
-                               {"copyright", "© 1987 Marrow Bay Pictures. All rights reserved."},
-                               {"picUrl", server.url(path).toString()}};
-        }
-    }
-    static QByteArray poster(QColor color) {
-        QImage picture(100, 150, QImage::Format_RGB32);
-        QPainter painter(&picture);
-        QLinearGradient sky(0, 0, 0, picture.height());
-        sky.setColorAt(0, color);
-        sky.setColorAt(1, color.darker(300));
-        painter.fillRect(picture.rect(), sky);
-        painter.setBrush(QColor("#FFE27A"));
-        painter.drawEllipse(QPoint(60, 50), 18, 18);
-        painter.end();
-        QByteArray bytes;
-        QBuffer buffer(&bytes);
-        picture.save(&buffer, "png");
-        return bytes;
-    }
-    HttpServer server;
-};
-
-} // namespace
 
 TEST(QuizResult, canBeRead) {
     const std::pair<const char *, QSize> devices[]{{"en", {640, 960}}, {"de", {640, 1136}}, {"ja", {1536, 2048}}};
     for (const auto &[locale, size] : devices) {
-        Result run(size);
+        ResultOnStage run(size);
         Cinema cinema(run);
         run.message = "Nobody beats me at films with rain in them. Nobody!";
         TranslationManager::importTextForLocale(locale);
@@ -151,7 +26,7 @@ TEST(QuizResult, canBeRead) {
             EXPECT_EQ(unreadableTexts(*run.stage.root), "") << language << ' ' << what;
         };
 
-        run.show(Kind::Current);
+        run.show(QuizKind::Current);
         run.wait(7);
         save("1-films");
         run.tap(*run.find("friendTime"));
@@ -164,14 +39,14 @@ TEST(QuizResult, canBeRead) {
         save("4-week");
 
         run.screens->replaceScreen<Elsewhere>();
-        run.show(Kind::Previous);
+        run.show(QuizKind::Previous);
         run.tick();
         save("5-previous");
         run.tap("container.nextButton");
         run.wait(12);
         save("6-message");
 
-        run.screens->replaceScreen<QuizResultScreen>(run.quiz(Kind::Waiting),
+        run.screens->replaceScreen<QuizResultScreen>(run.quiz(QuizKind::Waiting),
                                                      std::make_shared<NewHighscore>(NewHighscore{1840, 6940}));
         run.wait(9);
         save("7-highscore");
@@ -184,19 +59,19 @@ TEST(QuizResult, canBeRead) {
 TEST(QuizResult, aTieGoesToWhoeverMadeTheQuiz) {
     const QList<int> all{0, 1, 2, 3, 4}, some{0, 1}, none;
     const struct {
-        Kind kind;
+        QuizKind kind;
         QList<int> mine, theirs;
         bool isFriend, hasWon;
         int coins;
     } cases[]{
-        {Kind::Current, all, some, false, true, 3},   {Kind::Current, some, all, false, false, 1},
-        {Kind::Current, all, some, true, true, 6},    {Kind::Current, some, all, true, false, 2},
-        {Kind::Current, some, some, false, false, 1}, {Kind::Previous, some, some, false, true, 3},
-        {Kind::Previous, some, some, true, true, 6},  {Kind::Previous, none, some, true, false, 2},
-        {Kind::Waiting, all, none, false, false, 1},
+        {QuizKind::Current, all, some, false, true, 3},   {QuizKind::Current, some, all, false, false, 1},
+        {QuizKind::Current, all, some, true, true, 6},    {QuizKind::Current, some, all, true, false, 2},
+        {QuizKind::Current, some, some, false, false, 1}, {QuizKind::Previous, some, some, false, true, 3},
+        {QuizKind::Previous, some, some, true, true, 6},  {QuizKind::Previous, none, some, true, false, 2},
+        {QuizKind::Waiting, all, none, false, false, 1},
     };
     for (const auto &[kind, mine, theirs, isFriend, hasWon, coins] : cases) {
-        Result run;
+        ResultOnStage run;
         run.challenge->isFbFriend = isFriend;
         const QuizOutcome outcome = QuizOutcome::of(*run.quiz(kind, mine, theirs));
         EXPECT_EQ(outcome.hasWon, hasWon) << int(kind) << mine.size() << theirs.size();
@@ -205,8 +80,8 @@ TEST(QuizResult, aTieGoesToWhoeverMadeTheQuiz) {
 }
 
 TEST(QuizResult, coinsAndTheWeekFollowAQuizThatBothHavePlayed) {
-    Result run;
-    const auto quiz = run.show(Kind::Current);
+    ResultOnStage run;
+    const auto quiz = run.show(QuizKind::Current);
     run.wait(8);
     EXPECT_EQ(run.said("gameResult.userScore"), QString::number(quiz->getUserScore()));
     EXPECT_EQ(run.said("gameResult.friendsScore"), QString::number(quiz->getOpponentScore()));
@@ -224,8 +99,8 @@ TEST(QuizResult, coinsAndTheWeekFollowAQuizThatBothHavePlayed) {
 }
 
 TEST(QuizResult, theWeekCountsAWinOnceWhenTheServerHasCountedItMeanwhile) {
-    Result run;
-    const auto quiz = run.show(Kind::Current);
+    ResultOnStage run;
+    const auto quiz = run.show(QuizKind::Current);
     const auto fresh = std::make_shared<PvPStatus>(*run.challenge);
     fresh->quiz = std::make_shared<Quiz>(*quiz->getQuiz());
     fresh->quiz->setCompletedState();
@@ -240,9 +115,9 @@ TEST(QuizResult, theWeekCountsAWinOnceWhenTheServerHasCountedItMeanwhile) {
 }
 
 TEST(QuizResult, aFriendsBonusWaitsToBeClaimed) {
-    Result run;
+    ResultOnStage run;
     run.challenge->isFbFriend = true;
-    run.show(Kind::Current, {}, {0, 1});
+    run.show(QuizKind::Current, {}, {0, 1});
     run.wait(8);
     run.tap("chatBox.nextButton");
     run.wait(20);
@@ -260,10 +135,10 @@ TEST(QuizResult, aFriendsBonusWaitsToBeClaimed) {
 }
 
 TEST(QuizResult, anAnsweredQuizIsShownOnceItsCoverIsOpened) {
-    Result run;
+    ResultOnStage run;
     run.message = "I knew them all, and you know it!";
     run.challenge->userWeeklyScore = run.challenge->opponentWeeklyScore = 0;
-    run.show(Kind::Previous, {0}, {1, 2});
+    run.show(QuizKind::Previous, {0}, {1, 2});
     run.wait(10);
     EXPECT_EQ(run.said("previousTextfield"), "Your last game") << "it waits";
     run.tap("container.nextButton");
@@ -285,8 +160,8 @@ TEST(QuizResult, anAnsweredQuizIsShownOnceItsCoverIsOpened) {
 }
 
 TEST(QuizResult, whatCoversItHoldsItUp) {
-    Result run;
-    const auto quiz = run.show(Kind::Current);
+    ResultOnStage run;
+    const auto quiz = run.show(QuizKind::Current);
     run.wait(2);
     const int counted = run.said("gameResult.userScore").toInt();
     run.screens->stackScreen<Elsewhere>();
@@ -299,7 +174,7 @@ TEST(QuizResult, whatCoversItHoldsItUp) {
 }
 
 TEST(QuizResult, aFriendsInvitationIsNotLostWhileAnotherScreenCoversIt) {
-    Result run;
+    ResultOnStage run;
     HttpServer server;
     server.onOther([&](const HttpServer::Request &) { return QJsonObject{{"serverUrl", server.url("/").toString()}}; });
     Settings::instance().set("CHECK_VERSION_URL", server.url("/version/").toString());
@@ -308,7 +183,7 @@ TEST(QuizResult, aFriendsInvitationIsNotLostWhileAnotherScreenCoversIt) {
         return server.count("/quiz/finish/");
     };
     for (const bool isInvited : {true, false}) {
-        run.show(Kind::Waiting);
+        run.show(QuizKind::Waiting);
         run.hub->quizController->upload.start({}, std::make_shared<Friend>());
         run.screens->stackScreen<Elsewhere>();
         EXPECT_EQ(results(), isInvited ? 0 : 1);
@@ -324,9 +199,9 @@ TEST(QuizResult, aFriendsInvitationIsNotLostWhileAnotherScreenCoversIt) {
 
 TEST(QuizResult, nothingOfItGoesOnOnceItIsLeft) {
     constexpr double STEP = 1.3; // seconds
-    for (const Kind kind : {Kind::Previous, Kind::Current, Kind::Waiting})
+    for (const QuizKind kind : {QuizKind::Previous, QuizKind::Current, QuizKind::Waiting})
         for (int steps = 0; steps < 13; ++steps) {
-            Result run;
+            ResultOnStage run;
             run.challenge->isFbFriend = steps % 2;
             run.message = "Hello";
             run.show(kind);
@@ -365,9 +240,9 @@ TEST(QuizResult, theBoxBelowItTellsWhetherThereIsAChat) {
         {R"({"state": "UserFiltered"})", {"Say something"}, "chatBox.text", "No chat here"},
     };
     for (const auto &[chat, says, tapped, answer] : cases) {
-        Result run;
+        ResultOnStage run;
         run.challenge->chatStatus.emplace(json(chat));
-        run.show(Kind::Waiting);
+        run.show(QuizKind::Waiting);
         run.wait(8);
         EXPECT_EQ(GameStage::textsIn(run.find("chatBox")->shared_from_this()), says) << chat;
         run.tap(tapped);
@@ -379,8 +254,8 @@ TEST(QuizResult, theBoxBelowItTellsWhetherThereIsAChat) {
 }
 
 TEST(QuizResult, aHighScoreIsSharedOrPassed) {
-    Result run;
-    run.screens->replaceScreen<QuizResultScreen>(run.quiz(Kind::Waiting),
+    ResultOnStage run;
+    run.screens->replaceScreen<QuizResultScreen>(run.quiz(QuizKind::Waiting),
                                                  std::make_shared<NewHighscore>(NewHighscore{10, 20}));
     run.wait(10);
     EXPECT_EQ(run.said("newScore.textfield"), "20");
@@ -397,88 +272,10 @@ TEST(QuizResult, aHighScoreIsSharedOrPassed) {
     EXPECT_TRUE(run.find("chatBox")->isShown());
 }
 
-namespace {
-
-// Its dialogs stay open until the test answers them.
-struct OpenDialogs final : IFacebook {
-    bool isLogIn() const override { return true; }
-    Future<QJsonObject> post(const WallPost &post) override { return open("post to " + post.to); }
-    Future<QJsonObject> inviteFriends(const QString &, const QStringList &ids, const QJsonObject &) override {
-        return open("request to " + ids.join(','));
-    }
-    Future<QJsonObject> open(const QString &kind) {
-        kinds << kind;
-        return dialogs.emplace_back();
-    }
-    QStringList kinds;
-    std::vector<TriggerFuture<QJsonObject>> dialogs;
-};
-
-struct Nudge : Result {
-    Nudge() {
-        hub->facebookInterface = facebook;
-        challenge->opponentFacebookId = "f42";
-        challenge->isOpponentFriendWithUser = true;
-        show(Kind::Waiting);
-        wait(8);
-        events();
-        tap("chatBox.nextButton");
-    }
-    const std::shared_ptr<OpenDialogs> facebook = std::make_shared<OpenDialogs>();
-};
-
-} // namespace
-
-TEST(QuizResult, thePlayerComesBackFromPublishingItsPicture) {
-    Result run;
-    Cinema cinema(run);
-    run.hub->facebookInterface = std::make_shared<OpenDialogs>();
-    run.show(Kind::Current);
-    run.wait(8);
-    run.tap("cameraButton");
-    run.wait(2);
-    run.tap("content.facebookButton");
-    run.wait(1);
-    run.savePicture("QuizResultPublish");
-    EXPECT_TRUE(run.said("imageText").endsWith("Maya L.: 3778"));
-    run.tap("backButton");
-    run.wait(1);
-    EXPECT_TRUE(run.find("cameraButton")->isShown());
-    run.tap("chatBox.nextButton");
-    run.wait(8);
-    EXPECT_TRUE(run.text("Next Turn"));
-}
-
-TEST(QuizResult, theOpponentIsToldThroughTheSocialNetwork) {
-    Nudge run;
-    EXPECT_EQ(run.facebook->kinds, QStringList("post to f42"));
-    run.facebook->dialogs[0].fail(LumoSdkErrors::CANCELLED_BY_USER);
-    run.wait(1);
-    run.tap(*run.text("No")); // not without a message
-    run.wait(1);
-    ASSERT_EQ(run.facebook->kinds.size(), 2);
-    run.wait(60);
-    const QStringList events = run.events();
-    EXPECT_EQ(events.filter("Facebook Send First").size(), 2) << events.join(", ").toStdString();
-    EXPECT_TRUE(events.contains("Create Pvp Display")) << "a dialog without an answer holds nobody up";
-    run.facebook->dialogs[1].complete();
-    EXPECT_EQ(run.events(), QStringList());
-}
-
-TEST(QuizResult, whoDeclinesToTellTheOpponentIsNotAskedAgain) {
-    Nudge run;
-    run.facebook->dialogs[0].fail(LumoSdkErrors::CANCELLED_BY_USER);
-    run.wait(1);
-    run.tap(*run.text("Yes"));
-    run.wait(1);
-    EXPECT_FALSE(run.challenge->nudgeWithFacebook());
-    EXPECT_TRUE(run.events().contains("Create Pvp Display"));
-}
-
 TEST(QuizResult, whileTheOpponentHasToPlayTheWayLeadsToOtherGames) {
-    Result run;
+    ResultOnStage run;
     Cinema cinema(run);
-    run.show(Kind::Waiting);
+    run.show(QuizKind::Waiting);
     run.wait(6);
     run.tap("chatBox.nextButton");
     run.wait(1);
@@ -488,10 +285,4 @@ TEST(QuizResult, whileTheOpponentHasToPlayTheWayLeadsToOtherGames) {
     run.tap("homeButton");
     run.wait(1);
     EXPECT_TRUE(run.screens->isPlayScreen());
-}
-
-TEST(QuizResult, theIdOfARequestIsFound) {
-    EXPECT_EQ(FacebookNudge::parseFacebookRequestId("request=12&to%5B0%5D=34"), "12");
-    EXPECT_EQ(FacebookNudge::parseFacebookRequestId("to=34"), "");
-    EXPECT_EQ(FacebookNudge::parseFacebookRequestId(""), "");
 }

@@ -7,6 +7,7 @@
 #include "support/GameStage.h"
 #include "support/HeardSounds.h"
 #include "support/HttpServer.h"
+#include "support/pictureFile.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/NativeText.h"
 #include "ui/pictures/PlayerPicture.h"
@@ -21,7 +22,6 @@
 #include "util/UIUtils.h"
 
 #include <gtest/gtest.h>
-#include <QBuffer>
 #include <QKeyEvent>
 
 namespace {
@@ -46,10 +46,7 @@ struct Widgets : testing::Test {
 QByteArray bluePicture() {
     QImage picture(70, 70, QImage::Format_RGB32);
     picture.fill(Qt::blue);
-    QByteArray bytes;
-    QBuffer buffer(&bytes);
-    picture.save(&buffer, "png");
-    return bytes;
+    return pictureFile(picture);
 }
 
 } // namespace

@@ -50,6 +50,10 @@ public:
     enum class Write { Yes, No };
     void updateModel(LumoModel &model, Write write = Write::Yes);
     void removeModel(LumoModel &model);
+    // Thousands of these are about to come.
+    template <class... T> void makeRoomFor(size_t count) {
+        (_kinds[&T::CLASS].byId.reserve(_kinds[&T::CLASS].byId.size() + qsizetype(count)), ...);
+    }
     // The record that was there, or none.
     template <class T> T *removeModelById(const QString &id) {
         T *known = getModel<T>(id);

@@ -11,18 +11,13 @@ void Bitmap::setPicture(const QImage &picture, QSizeF size) {
     contentChanged();
 }
 
-void Bitmap::setSmooth(bool smooth) {
-    _smooth = smooth;
-    contentChanged();
-}
-
 void Bitmap::paint(QPainter &painter) const {
     const QTransform &transform = painter.transform();
     const QSize shown(qRound(_size.width() * std::hypot(transform.m11(), transform.m12())),
                       qRound(_size.height() * std::hypot(transform.m21(), transform.m22())));
     // The painter looks at no more than four pixels for one, which makes large photos jagged.
     const bool isMuchLarger = _picture.width() > 1.5 * shown.width() || _picture.height() > 1.5 * shown.height();
-    const QImage picture = _smooth && isMuchLarger && !shown.isEmpty()
+    const QImage picture = isMuchLarger && !shown.isEmpty()
                                ? _picture.scaled(shown, Qt::IgnoreAspectRatio, Qt::SmoothTransformation)
                                : _picture;
     const bool isUpright = transform.type() <= QTransform::TxScale && transform.m11() > 0 && transform.m22() > 0;
@@ -31,7 +26,7 @@ void Bitmap::paint(QPainter &painter) const {
         painter.resetTransform();
         copyPicture(painter, place, picture, picture.rect());
     } else {
-        painter.setRenderHint(QPainter::SmoothPixmapTransform, _smooth);
+        painter.setRenderHint(QPainter::SmoothPixmapTransform);
         painter.drawImage(box(), picture);
     }
 }

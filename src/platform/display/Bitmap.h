@@ -10,8 +10,6 @@ public:
     const QImage &picture() const { return _picture; }
     void setPicture(const QImage &picture, QSizeF size);
     using Node::picture;
-    // Off: each of its pixels stays a square.
-    void setSmooth(bool smooth);
 
     QRectF box() const override { return {QPointF(), _size}; }
     void paint(QPainter &painter) const override;
@@ -20,5 +18,4 @@ public:
 private:
     QImage _picture;
     QSizeF _size;
-    bool _smooth = true;
 };

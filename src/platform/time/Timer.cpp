@@ -17,14 +17,6 @@ void Timer::reset() {
     _count = 0;
 }
 
-void Timer::setInterval(double milliseconds) {
-    _interval = milliseconds;
-    if (isRunning()) {
-        stop();
-        start();
-    }
-}
-
 void Timer::tick() {
     ++_count;
     const SlotPtr running = _slot;

@@ -18,15 +18,13 @@ public:
     void reset();
     bool isRunning() const { return _slot != nullptr; }
     int count() const { return _count; }
-    double interval() const { return _interval; }
-    void setInterval(double milliseconds);
 
     Signal<> ticked, completed;
 
 private:
     void tick();
 
-    double _interval;
+    const double _interval;
     const int _total;
     int _count = 0;
     SlotPtr _slot;

@@ -3,6 +3,7 @@
 #include "platform/display/Shape.h"
 #include "platform/text/wholeCharacters.h"
 #include "ui/onTap.h"
+#include "ui/widgets/speechBubble.h"
 #include "ui/widgets/textField.h"
 
 namespace {
@@ -15,23 +16,11 @@ constexpr double EDGE = 12;                    // above and below
 constexpr int RESIZE_FRAMES = 5, SLIDE_FRAMES = 5;
 constexpr double SLIDE_STEP = 13;
 
-// The corners are round, and the tail hangs down near the left one.
+// The tail hangs down near the left corner.
 QPainterPath outline(QSizeF body) {
     constexpr double CORNER = 12;
-    const double width = body.width(), height = body.height();
-    QPainterPath path({CORNER, 0});
-    path.lineTo(width - CORNER, 0);
-    path.quadTo(width, 0, width, CORNER);
-    path.lineTo(width, height - CORNER);
-    path.quadTo(width, height, width - CORNER, height);
-    path.lineTo(60, height);
-    path.lineTo(40, height + TRIANGLE_HEIGHT);
-    path.lineTo(20, height);
-    path.lineTo(CORNER, height);
-    path.quadTo(0, height, 0, height - CORNER);
-    path.lineTo(0, CORNER);
-    path.quadTo(0, 0, CORNER, 0);
-    return path;
+    const double bottom = body.height();
+    return speechBubble({QPointF(), body}, CORNER, {{{60, bottom}, {40, bottom + TRIANGLE_HEIGHT}, {20, bottom}}});
 }
 
 } // namespace

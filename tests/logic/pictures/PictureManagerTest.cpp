@@ -3,19 +3,16 @@
 #include "platform/World.h"
 #include "support/HttpServer.h"
 #include "support/LogLines.h"
+#include "support/pictureFile.h"
 
 #include <gtest/gtest.h>
-#include <QBuffer>
 
 namespace {
 
 QByteArray png(QColor color) {
     QImage picture(70, 70, QImage::Format_ARGB32);
     picture.fill(color);
-    QByteArray bytes;
-    QBuffer buffer(&bytes);
-    picture.save(&buffer, "png");
-    return bytes;
+    return pictureFile(picture);
 }
 
 struct Pictures : testing::Test {

@@ -7,11 +7,16 @@
 #include "lumosdk/server/LumoSDKRequest.h"
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/app/AppService.h"
+#include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/chat/LumoTextMessage.h"
 #include "lumosdk/services/client/inTurns.h"
 #include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/services/connection/LumoDuo.h"
 #include "lumosdk/services/group/GroupService.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
 #include "lumosdk/services/shop/ShopService.h"
+#include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/services/user/LumoUser.h"
 #include "lumosdk/services/user/UserService.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/World.h"
@@ -101,6 +106,8 @@ Future<> ClientService::takeIn(const QJsonObject &answer, Items items) {
         Store::instance().flagGarbage<LumoGroup>();
     auto users = payloadsOf(answer["users"], "userId"), contacts = payloadsOf(answer["contacts"], "contactId");
     const size_t count = users.size() + contacts.size();
+    Store::instance().makeRoomFor<LumoUser, LumoProfile>(users.size());
+    Store::instance().makeRoomFor<LumoDuo, LumoChat, LumoTextMessage>(contacts.size());
     auto take = [users = std::move(users), contacts = std::move(contacts)](size_t i) {
         if (i < users.size())
             UserService::instance().processUserData(users[i]);

@@ -14,7 +14,7 @@ public:
     // The signal has to live until it goes out. Says whether it was waiting already.
     template <class T> bool queueSignalWithValue(Signal<T *> &signal, std::type_identity_t<T> *value) {
         noteChanged(value->recordClass());
-        return !signal.slots().empty() && // thousands of records arrive at once
+        return signal.isHeard() && // thousands of records arrive at once
                queue(&signal, value, [&signal, value] { signal.dispatch(value); });
     }
     bool queueSignal(Signal<> &signal) {

@@ -11,6 +11,7 @@
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/widgets/speechBubble.h"
 #include "ui/widgets/textField.h"
 
 namespace {
@@ -32,27 +33,8 @@ const BubbleLook &lookOf(bool isUser) {
 // The tail points at the picture of who says it.
 QPainterPath outline(QSizeF size, bool pointsRight) {
     constexpr double CORNER = 10, TAIL_TOP = 19, TAIL_TIP = 24, TAIL_END = 34;
-    const double width = size.width(), height = size.height();
-    QPainterPath path({CORNER, 0});
-    path.lineTo(width - CORNER, 0);
-    path.quadTo(width, 0, width, CORNER);
-    if (pointsRight) {
-        path.lineTo(width, TAIL_TOP);
-        path.lineTo(width + TAIL, TAIL_TIP);
-        path.lineTo(width, TAIL_END);
-    }
-    path.lineTo(width, height - CORNER);
-    path.quadTo(width, height, width - CORNER, height);
-    path.lineTo(CORNER, height);
-    path.quadTo(0, height, 0, height - CORNER);
-    if (!pointsRight) {
-        path.lineTo(0, TAIL_END);
-        path.lineTo(-TAIL, TAIL_TIP);
-        path.lineTo(0, TAIL_TOP);
-    }
-    path.lineTo(0, CORNER);
-    path.quadTo(0, 0, CORNER, 0);
-    return path;
+    const double edge = pointsRight ? size.width() : 0, tip = pointsRight ? size.width() + TAIL : -TAIL;
+    return speechBubble({QPointF(), size}, CORNER, {{{edge, TAIL_TOP}, {tip, TAIL_TIP}, {edge, TAIL_END}}});
 }
 
 NodePtr makeBubble(QSizeF size, bool isUser) {

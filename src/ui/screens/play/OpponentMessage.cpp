@@ -3,20 +3,19 @@
 #include "platform/display/Shape.h"
 #include "platform/text/TextFitting.h"
 #include "ui/widgets/BubbleSpeach.h"
+#include "ui/widgets/speechBubble.h"
 #include "ui/widgets/textField.h"
 
 namespace {
 
 constexpr double TAIL = 22; // on the left
 
-QPainterPath outline(QRectF body) {
+QPainterPath outline(const QRectF &body) {
     constexpr double CORNER = 16;
     const double middle = body.center().y();
-    QPainterPath path, tail({body.left(), middle - TAIL / 2});
-    path.addRoundedRect(body, CORNER, CORNER);
-    tail.lineTo(body.left() - TAIL, middle);
-    tail.lineTo(body.left(), middle + TAIL / 2);
-    return path.united(tail);
+    return speechBubble(
+        body, CORNER,
+        {{{body.left(), middle - TAIL / 2}, {body.left() - TAIL, middle}, {body.left(), middle + TAIL / 2}}});
 }
 
 } // namespace
