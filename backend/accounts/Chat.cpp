@@ -7,7 +7,7 @@
 namespace backend {
 
 namespace {
-constexpr int FREE_MESSAGE_EVERY = 3600; // seconds
+constexpr int FREE_MESSAGE_EVERY = 24 * 3600; // seconds; the game speaks of one a day
 constexpr int MESSAGES_ON_PAGE = 20;
 } // namespace
 
