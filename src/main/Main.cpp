@@ -88,6 +88,11 @@ QSize Main::fullScreen() {
     return device.screenSize - QSize(0, device.model == "Amazon Kindle Fire" ? BAR : 0);
 }
 
+QSize Main::uprightStage(QSize screen) {
+    constexpr double WIDEST = 0.8; // of the height
+    return {std::min(screen.width(), int(screen.height() * WIDEST)), screen.height()};
+}
+
 void Main::readDescriptor() const {
     const bool isiOS = DeviceFacts::instance().isiOS();
     GameConstants &constants = GameConstants::instance();

@@ -14,6 +14,8 @@ public:
     static void applyDeviceSettings();
     // The stage of a phone, which is all of its screen.
     static QSize fullScreen();
+    // The largest stage on a screen: all of it, or its middle when it is wider than the game is drawn for.
+    static QSize uprightStage(QSize screen);
 
 private:
     void initGame();

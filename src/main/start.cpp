@@ -28,18 +28,18 @@ constexpr bool IS_PHONE = true;
 constexpr bool IS_PHONE = false;
 #endif
 
-// "640x960"; nothing for another form, or for a stage that no screen is made for.
+// "640x960"; nothing for another form.
 std::optional<QSize> sizeFrom(const QString &text) {
     static const QRegularExpression form("^(\\d{3,4})x(\\d{3,4})$");
     const auto match = form.match(text);
     return match.hasMatch() ? std::optional(QSize(match.captured(1).toInt(), match.captured(2).toInt())) : std::nullopt;
 }
 
-// The window's size: that of the stage, or a smaller one on a small screen.
-QSize fitted(QSize stage) {
+// The window's size: as wanted, or a smaller one on a small screen.
+QSize fitted(QSize wanted) {
     constexpr QSize FRAME(0, 40); // around the window, with its title
     const QSize space = QGuiApplication::primaryScreen()->availableSize() - FRAME;
-    return stage.boundedTo(space) == stage ? stage : stage.scaled(space, Qt::KeepAspectRatio);
+    return wanted.boundedTo(space) == wanted ? wanted : wanted.scaled(space, Qt::KeepAspectRatio);
 }
 
 QIcon icon() {
@@ -75,7 +75,7 @@ int start(int count, char **arguments, const std::function<void(World &)> &addSe
         {{"settings", "Values that replace those of assets/settings.conf", "FILE"},
          {"data", "Where the game keeps what it knows", "FOLDER", QStandardPaths::writableLocation(DATA)},
          {"device", "Plays by the rules of another device", "SYSTEM"},
-         {"size", "The stage in pixels", "WxH", "640x960"}});
+         {"size", "The screen in pixels", "WxH", "640x960"}});
     options.process(application);
     const auto size = sizeFrom(options.value("size"));
     if (!size) {
@@ -95,10 +95,11 @@ int start(int count, char **arguments, const std::function<void(World &)> &addSe
     if (addServices)
         addServices(world);
     Main::applyDeviceSettings();
-    Stage stage(IS_PHONE && !options.isSet("size") ? Main::fullScreen() : *size);
+    const QSize screen = IS_PHONE && !options.isSet("size") ? Main::fullScreen() : *size;
+    Stage stage(Main::uprightStage(screen));
     StageWidget window(stage);
     window.setWindowIcon(icon());
-    window.resize(fitted(stage.size()));
+    window.resize(fitted(screen));
     Main main(stage);
     IS_PHONE ? window.showFullScreen() : window.show();
     world.frames.setRate(Frames::USUAL_RATE);

@@ -68,6 +68,8 @@ TEST_F(MainTest, onAPhoneTheStageIsTheScreen) {
     EXPECT_EQ(Main::fullScreen(), QSize(600, 1024));
     facts.model = "Amazon Kindle Fire";
     EXPECT_EQ(Main::fullScreen(), QSize(600, 1004)) << "its bar stays";
+    EXPECT_EQ(Main::uprightStage({1536, 2048}), QSize(1536, 2048));
+    EXPECT_EQ(Main::uprightStage({2048, 1000}), QSize(800, 1000)) << "the game is never wider than high";
     const Main main(device.stage);
     device.savePicture("Start");
 }
