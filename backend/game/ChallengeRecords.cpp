@@ -25,7 +25,7 @@ QJsonObject ChallengeRecords::challenge(const Challenge &challenge, const Player
         {"aId", challenge.a},
         {"bId", challenge.b},
         {"quiz", quiz(challenge.quiz, viewer, opponentId, false)},
-        {"opponentName", opponent.name()},
+        {"opponentName", opponent.shortName()},
         {"opponentFuid", opponent.facebookId},
         {"opponentPictureUrl", opponent.pictureUrl},
         {"opponentVastoId", opponentId},
@@ -54,7 +54,7 @@ QJsonObject ChallengeRecords::meeting(const Challenge &challenge, const Player &
     const Player &opponent = *_state.player(challenge.other(viewer.id));
     return {{"pvpId", challenge.id},
             {"opponentId", opponent.id},
-            {"opponentName", opponent.name()},
+            {"opponentName", opponent.shortName()},
             {"opponentFuid", opponent.facebookId},
             {"opponentVastoId", opponent.id},
             {"opponentOnline", opponent.isOnline(now())},

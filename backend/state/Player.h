@@ -1,4 +1,5 @@
 #pragma once
+#include "lumosdk/core/PersonName.h"
 #include "state/Saved.h"
 
 namespace backend {
@@ -45,6 +46,10 @@ struct Player {
         return points == mastery.end() ? 0 : points->second;
     }
     QString name() const { return firstName.isEmpty() ? username : (firstName + ' ' + lastName).trimmed(); }
+    // What opponents read, as the game writes it by itself once it knows the account.
+    QString shortName() const {
+        return firstName.isEmpty() ? username : (firstName + ' ' + PersonName::initial(lastName)).trimmed();
+    }
 
     void fields(auto field) {
         field("id", id);

@@ -42,7 +42,7 @@ const std::vector<GameUser::Field> &GameUser::fields() {
         field(&GameUser::chatFiltered, "chatFiltered"),
         field(&GameUser::userLocationShown, "locationShown"),
         field(&GameUser::fbPostSettingsForMsg, "fbPostSettingsForMsg", "fbPostSettingsForMsg"),
-        field(&GameUser::tutorialTurnCount, "tutoCount"),
+        field(&GameUser::tutorialTurnCount, "tutoCount", "tutoCount"),
         field(&GameUser::lastSeenNewReleaseIds, "lastSeenNewReleaseIds", "lastSeenNewReleaseIds"),
         field(&GameUser::albumId, "albumId"),
         field(&GameUser::lastDailyTrackingTimestamp, "lastDailyTrackingTimestamp", "lastDailyTrackingTimestamp"),

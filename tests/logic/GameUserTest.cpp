@@ -49,6 +49,7 @@ TEST_F(GameUserTest, anAnswerWithoutAPlayerChangesNothing) {
 TEST_F(GameUserTest, comesBackFromItsFileWithoutWhatTheServerAloneKnows) {
     constexpr qint64 TODAY = 1'750'000'000'000;
     user.lastDailyRequestSuggestedCadenzoFriends = TODAY;
+    user.tutorialTurnCount = 3;
     user.setQuizProgressWith("9", {QJsonObject{{"answer", 2}}});
     const auto stored = GameUser::getStoredUser();
     ASSERT_TRUE(stored);
@@ -57,6 +58,7 @@ TEST_F(GameUserTest, comesBackFromItsFileWithoutWhatTheServerAloneKnows) {
     EXPECT_EQ(stored->lastDailyRequestSuggestedCadenzoFriends, TODAY);
     EXPECT_EQ(stored->getQuizProgressWith("9"), user.getQuizProgressWith("9"));
     EXPECT_TRUE(stored->flags.contains("StartTutorial"));
+    EXPECT_EQ(stored->tutorialTurnCount, 3) << "or the home list would greet a beginner";
     EXPECT_TRUE(stored->language.isEmpty());
     EXPECT_FALSE(stored->soundsFX);
     EXPECT_EQ(stored->cash(), 0);
