@@ -103,8 +103,13 @@ QJsonObject PlayerData::join(const Call &call) {
         player.playlists = gifts.texts("playlists");
         player.flags["StartTutorial"] = 1;
     }
+    const bool hadFacebookCoins = player.hasFacebookCoins;
     QJsonObject data = all(player);
     data["isNewPlayer"] = isNew;
+    if (player.hasFacebookCoins && !hadFacebookCoins) { // no other notice tells of them
+        data["showBonus"] = "coin";
+        data["bonusAmount"] = _catalogue.rules.int32("facebookCoins");
+    }
     return data;
 }
 
