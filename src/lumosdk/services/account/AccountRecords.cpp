@@ -97,12 +97,13 @@ LumoVip &AccountRecords::processVipData(const QString &id, const QJsonObject &pa
 void AccountRecords::saveMeData(const LumoMe &me) const {
     const LumoProfile &profile = *me.profile();
     const LumoAccount &account = *me.account();
+    const QString picture = profile.pictureURL(), ofFacebook = Lumo::settings().facebookPicture(profile.facebookID());
     StorageManager::instance().storeObject(FILE_OF_USER,
                                            QJsonObject{
                                                {"userId", me.id()},
                                                {"username", profile.userName()},
                                                {"facebookId", profile.facebookID()},
-                                               {"pictureUrl", profile.pictureURL()},
+                                               {"pictureUrl", picture == ofFacebook ? QString() : picture},
                                                {"firstName", profile.firstName()},
                                                {"lastName", profile.lastName()},
                                                {"phoneNumbers", QJsonArray::fromStringList(account.phoneNumbers())},

@@ -45,5 +45,6 @@ void WelcomeBackDisplay::offer(const QByteArray &name, const LumoPotentialAccoun
     const auto picture = button.addNew<Node>();
     picture->x = 10;
     picture->y = 5;
-    PictureManager::loadPlayerPicture(account.pictureURL(), account.pictureURL(), intoHolder(*picture, {70, 70}));
+    if (const QString url = account.pictureURL(); !url.isEmpty())
+        PictureManager::loadPlayerPicture(url, url, intoHolder(*picture, {70, 70}));
 }
