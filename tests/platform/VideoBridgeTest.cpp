@@ -8,6 +8,7 @@
 #include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
+#include <QThread>
 
 namespace {
 
@@ -195,6 +196,21 @@ TEST_F(RealVideoBridgeTest, aFilmPlaysInItsPlace) {
     EXPECT_EQ(next(), "ready 0");
     EXPECT_EQ(colourAt(300, 60), "") << "above a wide film";
     EXPECT_EQ(colourAt(300, 90), "red");
+}
+
+TEST_F(RealVideoBridgeTest, timersRunWhileADisplayIsSlowerThanTheFilm) {
+    server.on("/film", film("160x120"));
+    player.buffer(addresses({"/film"}));
+    EXPECT_EQ(next(), "loaded 0");
+    player.prepare(0);
+    EXPECT_EQ(next(), "ready 0");
+    world.frames.setRate(0);
+    world.frames.draw.add([] { QThread::msleep(100); });
+    int turns = 0;
+    const SlotPtr timer = world.clock.every(1, [&] { ++turns; });
+    player.play(0);
+    EXPECT_EQ(next(), "finished 0");
+    EXPECT_GT(turns, 10) << "in two seconds";
 }
 
 TEST_F(RealVideoBridgeTest, aDamagedFilmIsAFailure) {

@@ -4,7 +4,6 @@
 
 #include <QAudioDevice>
 #include <QMediaDevices>
-#include <QVideoFrame>
 
 MediaFilm::MediaFilm(const QByteArray &bytes) {
     // A damaged film may open well and then show nothing.
@@ -19,7 +18,12 @@ MediaFilm::MediaFilm(const QByteArray &bytes) {
         if (!frame.isValid())
             return;
         _patience->remove();
-        picture.dispatch(frame.toImage());
+        // Where showing one takes longer than the film, the latest is enough, and taps and timers get their turn.
+        if (!std::exchange(_frame, frame).isValid())
+            _showing = World::current().clock.after(0, [this] {
+                const QVideoFrame latest = std::exchange(_frame, {});
+                picture.dispatch(latest.toImage());
+            });
     });
     listen(&_player, &QMediaPlayer::errorOccurred, [this] { failed.dispatch(); });
     listen(&_player, &QMediaPlayer::mediaStatusChanged, [this](QMediaPlayer::MediaStatus status) {
@@ -41,6 +45,8 @@ MediaFilm::MediaFilm(const QByteArray &bytes) {
 
 MediaFilm::~MediaFilm() {
     _patience->remove();
+    if (_showing)
+        _showing->remove();
 }
 
 void MediaFilm::playFrom(double milliseconds) {

@@ -4,6 +4,7 @@
 #include <QAudioOutput>
 #include <QBuffer>
 #include <QMediaPlayer>
+#include <QVideoFrame>
 #include <QVideoSink>
 
 // A film that the device decodes and plays in real time.
@@ -22,4 +23,6 @@ private:
     std::unique_ptr<QAudioOutput> _sound; // none without a device: the film would wait for it
     QMediaPlayer _player;
     SlotPtr _patience;
+    QVideoFrame _frame; // that waits to be shown
+    SlotPtr _showing;
 };
