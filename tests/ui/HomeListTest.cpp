@@ -305,6 +305,7 @@ TEST(HomeListPictures, canBeRead) {
             VipTimeUIManager::instance().initClock(game.world.clock.wallTime() / 1000 + 7200);
             game.screens->refreshPlayScreen(game.hub->session.pvpStatusArray);
             game.screens->showPvpListPullToRefresh();
+            game.world.clock.advance(500);
             save("3-updating");
             game.screens->removePopup();
             game.screens->showCreateGameScreen(false);

@@ -136,6 +136,8 @@ void PvpListScreen::fillTexts() {
 }
 
 void PvpListScreen::refreshPvpList(const ChallengeList &challenges) {
+    if (_waiting)
+        _waiting->remove();
     _pvpStatusArray = challenges;
     _needsUpdateLayout = _needsPullToRefreshReset = true;
     updateTrayVisibility();
@@ -219,8 +221,13 @@ void PvpListScreen::releasePull() {
 }
 
 void PvpListScreen::showPullToRefresh() {
+    constexpr double UNNOTICED = 300; // milliseconds; an answer within them leaves the list where it is
     _needsPullToRefreshReset = false;
-    setUpdateState(PullToRefresh::UPDATING_GAMES);
-    _scroller.scrollTo({0, _savedScrollPosition.value_or(PullToRefresh::HEIGHT) - PullToRefresh::VISIBLE_HEIGHT});
     _savedScrollPosition.reset();
+    _waiting = _context.after(UNNOTICED, [this] {
+        const bool isAtTop = std::abs(_scroller.scrollPosition().y() - PullToRefresh::HEIGHT) < 1;
+        setUpdateState(PullToRefresh::UPDATING_GAMES);
+        if (isAtTop)
+            _scroller.scrollTo({0, PullToRefresh::HEIGHT - PullToRefresh::VISIBLE_HEIGHT});
+    });
 }

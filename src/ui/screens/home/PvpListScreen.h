@@ -54,4 +54,5 @@ private:
     ChallengeList _pvpStatusArray;
     bool _needsUpdateLayout = false, _needsPullToRefreshReset = false; // in a frame to come
     std::optional<double> _savedScrollPosition;                        // to which the player comes back
+    SlotPtr _waiting;                                                  // until it shows that new data is on its way
 };
