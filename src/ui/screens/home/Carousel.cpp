@@ -93,12 +93,14 @@ void Carousel::setupCrossPromo() const {
     const QString key = _crossPromoCount > 0                    ? "CADENZO_CROSS_PROMO_CHALLENGES"
                         : MobileAppsUtil::hasCadenzoInstalled() ? "CADENZO_CROSS_PROMO_APP_NO_CHALLENGE"
                                                                 : "CADENZO_CROSS_PROMO_NO_APP_NO_CHALLENGE";
-    constexpr double MIDDLE = 44;
-    fill(_crossPromo, {{"description", key, "{nb}", QString::number(_crossPromoCount)}});
-    stackUp({_crossPromo.child<Text>("description")}, 0, MIDDLE);
     auto &count = *_crossPromo.child<PowerUpCount>("count");
     count.setCount(_crossPromoCount);
     count.visible = _crossPromoCount > 0;
+    constexpr double MIDDLE = 44, END = 560, GAP = 20;
+    Text &description = *_crossPromo.child<Text>("description");
+    description.setWidth((count.visible ? count.x - GAP : END) - description.x);
+    fill(_crossPromo, {{"description", key, "{nb}", QString::number(_crossPromoCount)}});
+    stackUp({&description}, 0, MIDDLE);
 }
 
 void Carousel::onCrossPromoClick() const {
