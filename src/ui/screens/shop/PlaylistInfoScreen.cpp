@@ -70,6 +70,7 @@ void PlaylistInfoScreen::updateWithPlaylist(const std::shared_ptr<Genre> &playli
     _view->visible = true;
     fill(*_view, {{"playlistInfoDescription", "PLAYLIST_INFO_DESCRIPTION"}});
     showPlaylist();
+    showPicture();
     showSongs();
     setArrows(true);
 }
@@ -82,15 +83,17 @@ void PlaylistInfoScreen::hasBoughtPlaylist(const std::shared_ptr<Genre> &playlis
 }
 
 void PlaylistInfoScreen::showPlaylist() {
-    constexpr QSizeF PICTURE(120, 120);
-    constexpr double INSET = 10;
     writeName(*_view, "playlistTitle", _playlist->name);
     fill(*_view, {{"newButton.textfield", "NEW_LABEL"}});
     _view->child("newButton")->visible = _playlist->createdAt > 0;
     const MasteryItem mastery = MasteryManager::getMasteryFromXp(_playlist->user_xp);
     _view->child<MasteryMeter>("stars")->setLevelAndCompletion(mastery.level, mastery.completion);
     showOffer(*_view, "purchaseButton", *_playlist);
+}
 
+void PlaylistInfoScreen::showPicture() {
+    constexpr QSizeF PICTURE(120, 120);
+    constexpr double INSET = 10;
     Node &holder = *_view->child("playlistPicture");
     PictureManager::loadImage(_playlist->picUrl, intoHolder(holder, PICTURE));
     holder.children().front()->x = holder.children().front()->y = INSET;

@@ -17,6 +17,7 @@ private:
     void departed() override;
 
     void showPlaylist();
+    void showPicture();
     void showSongs();
     void showSong(Clip &row, const Movie &song) const;
     void turnTo(int page);
