@@ -6,6 +6,7 @@
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
 #include "platform/World.h"
 
+#include <ctime>
 #include <gtest/gtest.h>
 
 namespace {
@@ -150,15 +151,14 @@ TEST_F(StoreTest, collectionsComeByIdOrAsLists) {
 
 // The work for each record must not grow with their number.
 TEST_F(StoreTest, thousandsOfRecordsAreTakenInAtOnce) {
-    const auto millisecondsFor = [&](int count) {
-        QElapsedTimer timer;
-        timer.start();
+    const auto workFor = [&](int count) {
+        const std::clock_t start = std::clock(); // of the processor: others may be busy, too
         for (int i = 0; i < count; ++i)
             take(QString::number(count) + '/' + QString::number(i), "name");
         queue.releaseSignalDispatchQueue();
-        return double(timer.nsecsElapsed()) / 1e6;
+        return double(std::clock() - start);
     };
-    const double few = millisecondsFor(500), many = millisecondsFor(5000);
+    const double few = workFor(500), many = workFor(5000);
     EXPECT_LT(many, 10 * few * 4);
     EXPECT_EQ(store.getModelsOfType<LumoApp>().size(), 5500u);
 }
