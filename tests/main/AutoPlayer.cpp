@@ -106,8 +106,8 @@ void AutoPlayer::act(const QByteArray &favourite) {
         ways.prepend(favourite);
     if (!_taps.isEmpty() && NOTICES.contains(_taps.last())) // then this was not the way
         ways.prepend("backButton");
-    if (_taps.size() > 1 && _taps.last() == "closeButton" && _taps[_taps.size() - 2] == "button")
-        ways.prepend("closeButton"); // an offer that was declined is still there
+    if (_taps.size() > 1 && NOTICES.contains(_taps.last()) && _taps[_taps.size() - 2] == "button")
+        ways.prepend("closeButton"); // an offer that was declined, or could not be taken, is still there
     for (const QByteArray &name : ways)
         if (const Node *const node = reach(name))
             return tap(name, *node);
