@@ -46,7 +46,7 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
     if (looksAlike) {
         entry.isSteady = true;
         entry.picture = std::move(former.picture);
-        entry.solid = former.solid;
+        entry.parts = std::move(former.parts);
     }
     if (changesInside) {
         for (const QRect &rect : inside)
