@@ -13,7 +13,7 @@ public:
     void clear();
 
     QRectF box() const override { return _drawing.box(); }
-    QRectF paintedBox() const override { return _drawing.paintedBox(); }
+    QRectF paintedBox(const QTransform &transform) const override { return _drawing.paintedBox(transform); }
     void paint(QPainter &painter) const override { _drawing.paint(painter); }
     bool paintInto(QImage &picture, QRect part, const QTransform &transform) const override {
         return _drawing.paintInto(picture, part, transform);

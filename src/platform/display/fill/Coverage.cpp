@@ -38,7 +38,6 @@ bool Coverage::next() {
     _runs.clear();
     while (_runs.empty()) {
         ++_row;
-        std::erase_if(_crossing, [&](const Edge &edge) { return edge.bottom <= float(_row); });
         if (_crossing.empty()) {
             if (_nextEdge == _edges.size())
                 return false;
@@ -46,8 +45,13 @@ bool Coverage::next() {
         }
         for (; _nextEdge < _edges.size() && _edges[_nextEdge].top < float(_row + 1); ++_nextEdge)
             _crossing.push_back(_edges[_nextEdge]);
-        for (const Edge &edge : _crossing)
+        auto left = _crossing.begin();
+        for (const Edge &edge : _crossing) {
             cross(edge);
+            if (edge.bottom > float(_row + 1))
+                *left++ = edge;
+        }
+        _crossing.erase(left, _crossing.end());
         gatherRuns();
     }
     return true;
@@ -57,11 +61,19 @@ bool Coverage::next() {
 // lies right of it.
 void Coverage::cross(const Edge &edge) {
     const float top = std::max(edge.top, float(_row)), bottom = std::min(edge.bottom, float(_row + 1));
+    const float height = (bottom - top) * edge.direction;
+    const float begin = edge.x + (top - edge.top) * edge.slope, end = edge.x + (bottom - edge.top) * edge.slope;
+    const float left = std::min(begin, end), right = std::max(begin, end);
+    const int pixel = int(left);
+    if (left < 0 || right > float(_part.width()) || right > float(pixel + 1))
+        return crossMany(left, right, height);
+    const float beside = height * ((left + right) / 2 - float(pixel));
+    add(pixel, height - beside);
+    add(pixel + 1, beside);
+}
+
+void Coverage::crossMany(float left, float right, float height) {
     const float width = float(_part.width());
-    float height = (bottom - top) * edge.direction;
-    float left = edge.x + (top - edge.top) * edge.slope, right = edge.x + (bottom - edge.top) * edge.slope;
-    if (left > right)
-        std::swap(left, right);
     if (left >= width)
         return;
     if (right <= 0)

@@ -32,6 +32,7 @@ private:
 
     void addEdge(QPointF from, QPointF to);
     void cross(const Edge &edge);
+    void crossMany(float left, float right, float height);
     void add(int cell, float change) {
         _changes[size_t(cell)] += change;
         _changed[size_t(cell) / 64] |= quint64(1) << (cell % 64);
