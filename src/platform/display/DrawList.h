@@ -35,6 +35,10 @@ struct DrawEntry {
     bool isSteady = false;
     QImage picture = {};
     SeenParts parts = {}; // of the picture
+
+    // While it grows, shrinks or turns, a picture of it upright and a little larger stands in for it.
+    bool isTransforming = false;
+    std::shared_ptr<DrawEntry> standIn = {};
 };
 
 inline qint64 pixelCount(const QRect &rect) {

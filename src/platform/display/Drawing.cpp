@@ -139,6 +139,14 @@ bool Drawing::isVeil() const {
            path.elementCount() <= MOST_POINTS;
 }
 
+bool Drawing::isDear(qint64 pixels) const {
+    constexpr qint64 PIXELS_PER_POINT = 800;
+    qint64 points = 0;
+    for (const Part &part : _parts)
+        points += part.path.elementCount();
+    return points * PIXELS_PER_POINT > pixels;
+}
+
 bool Drawing::covers(QPointF point) const {
     return _box.contains(point) && std::any_of(_parts.begin(), _parts.end(), [&](const Part &part) {
                if (part.brush != Qt::NoBrush && part.path.contains(point))

@@ -32,6 +32,8 @@ public:
     std::shared_ptr<const void> identity() const { return _fills; }
     // Only one translucent colour, with hardly any edges.
     bool isVeil() const;
+    // Full of details, for so many pixels.
+    bool isDear(qint64 pixels) const;
     // Whether something is drawn here; a transparent fill counts.
     bool covers(QPointF point) const;
 

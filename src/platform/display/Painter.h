@@ -20,6 +20,7 @@ private:
     // Whether the entry has one now.
     bool takePicture(DrawEntry &entry);
     void paintDirectly(DrawEntry &entry, QRect part, QPoint place);
+    void paintStandIn(DrawEntry &entry, QRect part, QPoint place);
 
     QImage &_target;
     QPainter _painter;

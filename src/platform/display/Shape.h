@@ -20,6 +20,7 @@ public:
     }
     std::shared_ptr<const void> sharedLook() const override { return _drawing.identity(); }
     bool isVeil() const override { return _drawing.isVeil(); }
+    bool isDear(qint64 pixels) const override { return _drawing.isDear(pixels); }
     bool covers(QPointF point) const override { return _drawing.covers(point); }
     bool isTouchTarget() const override { return false; }
 
