@@ -3,11 +3,22 @@
 #include <bit>
 #include <cmath>
 
+inline quint8 Coverage::share(float turns) const {
+    turns = std::abs(turns);
+    if (_alternates) {
+        turns = std::fmod(turns, 2.F);
+        turns = std::min(turns, 2 - turns);
+    }
+    return quint8(std::min(turns, 1.F) * 255 + 0.5F);
+}
+
 void Coverage::begin(const QPainterPath &path, const QTransform &transform, QRect part) {
     _part = part;
     _alternates = path.fillRule() == Qt::OddEvenFill;
     _changes.resize(size_t(part.width()) + 2); // all that was in it is 0 again
     _changed.resize(_changes.size() / 64 + 1);
+    if (_runs.size() < size_t(part.width()))
+        _runs.resize(size_t(part.width()));
     _edges.clear();
     _crossing.clear();
     _nextEdge = 0;
@@ -35,8 +46,8 @@ void Coverage::addEdge(QPointF from, QPointF to) {
 }
 
 bool Coverage::next() {
-    _runs.clear();
-    while (_runs.empty()) {
+    _runCount = 0;
+    while (_runCount == 0) {
         ++_row;
         if (_crossing.empty()) {
             if (_nextEdge == _edges.size())
@@ -110,22 +121,15 @@ void Coverage::crossMany(float left, float right, float height) {
     add(last + 1, height - covered);
 }
 
-quint8 Coverage::share(float turns) const {
-    turns = std::abs(turns);
-    if (_alternates) {
-        turns = std::fmod(turns, 2.F);
-        turns = std::min(turns, 2 - turns);
-    }
-    return quint8(std::min(turns, 1.F) * 255 + 0.5F);
-}
-
 void Coverage::gatherRuns() {
+    const int width = _part.width();
+    Run *run = _runs.data();
     float turns = 0;
     int begin = 0;
     quint8 current = 0;
     const auto end = [&](int x) {
         if (current > 0 && x > begin)
-            _runs.push_back({_part.left() + begin, x - begin, current});
+            *run++ = {_part.left() + begin, x - begin, current};
         begin = x;
     };
     for (size_t word = 0; word < _changed.size(); ++word)
@@ -135,8 +139,9 @@ void Coverage::gatherRuns() {
             const quint8 next = share(turns);
             if (next == current)
                 continue;
-            end(std::min(x, _part.width()));
+            end(std::min(x, width));
             current = next;
         }
-    end(_part.width());
+    end(width);
+    _runCount = size_t(run - _runs.data());
 }

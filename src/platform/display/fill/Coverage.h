@@ -2,6 +2,7 @@
 #include <QPainterPath>
 #include <QRect>
 #include <QTransform>
+#include <span>
 #include <vector>
 
 // How much of each pixel a path covers, row by row from the top, with soft edges.
@@ -22,7 +23,7 @@ public:
     bool next();
     int y() const { return _part.top() + _row; }
     // From left to right, without what is not covered.
-    const std::vector<Run> &runs() const { return _runs; }
+    std::span<const Run> runs() const { return {_runs.data(), _runCount}; }
 
 private:
     // A piece of the outline, in pixels from the corner of the part. Its direction is 1 or -1.
@@ -48,5 +49,6 @@ private:
     // What changes from pixel to pixel, and a bit for each one where something does.
     std::vector<float> _changes;
     std::vector<quint64> _changed;
-    std::vector<Run> _runs;
+    std::vector<Run> _runs; // with room for a whole row
+    size_t _runCount = 0;
 };
