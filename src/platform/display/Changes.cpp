@@ -21,8 +21,8 @@ void keepFractions(DrawEntry &entry, const DrawEntry &former) {
                         std::abs(entry.covered.top() - former.covered.top()),
                         std::abs(entry.covered.right() - former.covered.right()),
                         std::abs(entry.covered.bottom() - former.covered.bottom()));
-    const bool looksAlike = hasSameSize(shape, known) &&
-                            std::max({size.left(), size.top(), size.right(), size.bottom()}) <= ALIKE;
+    const bool looksAlike =
+        hasSameSize(shape, known) && std::max({size.left(), size.top(), size.right(), size.bottom()}) <= ALIKE;
     if (entry.group || former.group || !looksAlike || std::max(std::abs(moved.x()), std::abs(moved.y())) < FAST)
         return;
     entry.place += QPoint(qRound(shape.dx() - known.dx()), qRound(shape.dy() - known.dy()));

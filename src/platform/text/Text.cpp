@@ -196,9 +196,8 @@ QRectF Text::paintedBox(const QTransform &transform) const {
     layout();
     // Some letters lean out of their space.
     const double beyond = _format.size / 3;
-    return _text.isEmpty()
-               ? QRectF()
-               : transform.mapRect(_letters.adjusted(-beyond, -beyond, beyond, beyond + _shadowDistance));
+    return _text.isEmpty() ? QRectF()
+                           : transform.mapRect(_letters.adjusted(-beyond, -beyond, beyond, beyond + _shadowDistance));
 }
 
 void Text::paint(QPainter &painter) const {

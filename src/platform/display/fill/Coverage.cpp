@@ -23,6 +23,7 @@ void Coverage::begin(const QPainterPath &path, const QTransform &transform, QRec
     _crossing.clear();
     _nextEdge = 0;
     _row = -1;
+    _endOfSameRows = 0;
 
     constexpr double FINER = 2; // than Qt breaks curves into lines by itself
     const QTransform toPart =
@@ -46,6 +47,10 @@ void Coverage::addEdge(QPointF from, QPointF to) {
 }
 
 bool Coverage::next() {
+    if (_row + 1 < _endOfSameRows) {
+        ++_row;
+        return true;
+    }
     _runCount = 0;
     while (_runCount == 0) {
         ++_row;
@@ -62,10 +67,22 @@ bool Coverage::next() {
             if (edge.bottom > float(_row + 1))
                 *left++ = edge;
         }
+        _crossed = _crossing.size();
         _crossing.erase(left, _crossing.end());
         gatherRuns();
     }
+    _endOfSameRows = endOfSameRows();
     return true;
+}
+
+int Coverage::endOfSameRows() const {
+    float end = _nextEdge < _edges.size() ? _edges[_nextEdge].top : float(_part.height());
+    for (const Edge &edge : _crossing) {
+        if (edge.slope != 0 || edge.top > float(_row))
+            return _row;
+        end = std::min(end, edge.bottom);
+    }
+    return _crossing.size() == _crossed ? int(end) : _row; // or one has ended in this row
 }
 
 // All pixels right of an edge are covered by its height in the row. Those that it crosses are by the part of them that

@@ -39,13 +39,15 @@ private:
         _changed[size_t(cell) / 64] |= quint64(1) << (cell % 64);
     }
     void gatherRuns();
+    // The first row that may look different from this one.
+    int endOfSameRows() const;
     quint8 share(float turns) const;
 
     QRect _part;
     bool _alternates = false; // by the fill rule
     std::vector<Edge> _edges, _crossing;
-    size_t _nextEdge = 0;
-    int _row = -1;
+    size_t _nextEdge = 0, _crossed = 0; // by the row
+    int _row = -1, _endOfSameRows = 0;
     // What changes from pixel to pixel, and a bit for each one where something does.
     std::vector<float> _changes;
     std::vector<quint64> _changed;
