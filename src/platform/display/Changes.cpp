@@ -53,12 +53,13 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
         entry.parts = std::move(former.parts);
     } else {
         entry.isTransforming = !hasSameSize(entry.shape, former.shape);
-        entry.standIn = std::move(former.standIn);
+        if (entry.isTransforming)
+            entry.standIn = std::move(former.standIn);
     }
     if (changesInside) {
         for (const QRect &rect : inside)
             changed.push_back(rect.translated(entry.place) & entry.shown);
-    } else if (!stays || !looksAlike) {
+    } else if (!stays || !looksAlike || former.standIn) { // which gives way to the drawing itself once it rests
         changed.push_back(entry.shown);
         changed.push_back(former.shown);
     }
