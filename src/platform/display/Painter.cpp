@@ -151,12 +151,16 @@ void Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
             DrawEntry{entry.node, entry.revision, {}, upright, covered, covered, 1, Node::Blend::Normal, {}, true});
         takePicture(*entry.standIn);
     }
+    const QTransform toTarget =
+        QTransform::fromScale(1 / step, 1 / step) * shape * QTransform::fromTranslate(place.x(), place.y());
     _painter.save();
     _painter.setOpacity(1);
-    _painter.setClipRect(part);
-    _painter.setTransform(QTransform::fromScale(1 / step, 1 / step) * shape *
-                          QTransform::fromTranslate(place.x(), place.y()));
     _painter.setRenderHint(QPainter::Antialiasing, false); // its edges are transparent
-    _painter.drawImage(entry.standIn->covered.topLeft(), entry.standIn->picture);
+    forStrips(part, [&](QRect strip) {
+        _painter.resetTransform();
+        _painter.setClipRect(strip);
+        _painter.setTransform(toTarget);
+        _painter.drawImage(entry.standIn->covered.topLeft(), entry.standIn->picture);
+    });
     _painter.restore();
 }
