@@ -1,5 +1,6 @@
 #include "platform/display/Effects.h"
 
+#include "platform/display/copyPicture.h"
 #include "platform/display/fill/manyAtOnce.h"
 
 #include <cmath>
@@ -92,8 +93,12 @@ void Effects::apply(const Glow &glow, QImage &picture, double scale) {
     result.fill(Qt::transparent);
     QPainter painter(&result);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    painter.drawImage(QRectF(glow.offset * scale, QSizeF(picture.size())), coloured(shade, glow));
-    painter.drawImage(0, 0, picture);
+    const QImage light = coloured(shade, glow);
+    forStrips(result.rect(), [&](QRect strip) {
+        painter.setClipRect(strip);
+        painter.drawImage(QRectF(glow.offset * scale, QSizeF(picture.size())), light);
+        painter.drawImage(strip.topLeft(), picture, strip);
+    });
     painter.end();
     picture = result;
 }
