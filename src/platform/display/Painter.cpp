@@ -127,8 +127,9 @@ bool Painter::takePicture(DrawEntry &entry) {
 void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
     if (entry.group)
         return paint(entry.group->content, part, {}, place);
-    if (_pictures == Pictures::Keep && entry.isTransforming && entry.node->isDear(pixelCount(entry.covered)))
-        return paintStandIn(entry, part, place);
+    if (_pictures == Pictures::Keep && entry.isTransforming && entry.node->isDear(pixelCount(entry.covered)) &&
+        paintStandIn(entry, part, place))
+        return;
     const QTransform shape = entry.shape * QTransform::fromTranslate(place.x(), place.y());
     if (entry.node->paintInto(_target, part, shape))
         return;
@@ -140,13 +141,15 @@ void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
     _painter.restore();
 }
 
-void Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
+bool Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
     const QTransform &shape = entry.shape;
     const double size = std::max(std::hypot(shape.m11(), shape.m12()), std::hypot(shape.m21(), shape.m22()));
     const double step = std::exp2(std::ceil(2 * std::log2(size)) / 2); // so that few serve all sizes on the way
     if (!entry.standIn || entry.standIn->shape.m11() != step) {
         const QTransform upright = QTransform::fromScale(step, step);
         const QRect covered = entry.node->paintedBox(upright).toAlignedRect().adjusted(-1, -1, 1, 1);
+        if (pixelCount(covered) > 4 * pixelCount(_target.rect())) // most of which would not be seen
+            return false;
         entry.standIn = std::make_shared<DrawEntry>(
             DrawEntry{entry.node, entry.revision, {}, upright, covered, covered, 1, Node::Blend::Normal, {}, true});
         takePicture(*entry.standIn);
@@ -163,4 +166,5 @@ void Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
         _painter.drawImage(entry.standIn->covered.topLeft(), entry.standIn->picture);
     });
     _painter.restore();
+    return true;
 }

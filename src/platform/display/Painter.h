@@ -20,7 +20,8 @@ private:
     // Whether the entry has one now.
     bool takePicture(DrawEntry &entry);
     void paintDirectly(DrawEntry &entry, QRect part, QPoint place);
-    void paintStandIn(DrawEntry &entry, QRect part, QPoint place);
+    // False when that would be too large.
+    bool paintStandIn(DrawEntry &entry, QRect part, QPoint place);
 
     QImage &_target;
     QPainter _painter;
