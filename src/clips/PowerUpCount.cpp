@@ -8,7 +8,7 @@ namespace {
 
 constexpr double HEIGHT = 52, LINE_WIDTH = 4;
 constexpr int BLINK_FRAMES = 3;
-constexpr Tint WHITE{{0, 0, 0, 1}, {255, 255, 255, 0}};
+constexpr Tint WHITE{{0, 0, 0}, {255, 255, 255}};
 
 } // namespace
 

@@ -44,7 +44,7 @@ public:
             node->visible = pick(4) > 0;
             break;
         case 5:
-            node->tint = pick(2) ? Tint() : Tint{.factor = {.5, 2, 1, 1}, .offset = {float(pick(200)), -40, 0, 0}};
+            node->tint = pick(2) ? Tint() : Tint{.factor = {.5, 2, 1}, .offset = {float(pick(200)), -40, 0}};
             break;
         case 6:
             node->blend = pick(3) ? Node::Blend::Normal : Node::Blend::Add;
@@ -171,14 +171,14 @@ TEST(Stage, effectsChangeWhatShows) {
         {"alpha above one", [](Node &, Node &square) { square.alpha = 3; }, {15, 15}, "#ff804020"},
         {"white",
          [](Node &, Node &square) {
-             square.tint = {{0, 0, 0, 1}, {255, 255, 255, 0}};
+             square.tint = {{0, 0, 0}, {255, 255, 255}};
          },
          {15, 15},
          "#ffffffff"},
         {"brighter and darker",
          [](Node &group, Node &square) {
-             group.tint.factor = {3.23f, 1, 1, 1};
-             square.tint.offset = {0, -32, 0, 0};
+             group.tint.factor = {3.23f, 1, 1};
+             square.tint.offset = {0, -32, 0};
          },
          {15, 15},
          "#ffff2020"},

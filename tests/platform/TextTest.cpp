@@ -144,7 +144,7 @@ TEST(Text, paintsNothingOutsideOfWhatItTells) {
                   {60, 20});
             text.setHardShadow(3, Qt::green);
             for (const QColor ink : {Qt::black, Qt::green})
-                EXPECT_TRUE(text.paintedBox().contains(inked(text, ink))) << font << qPrintable(content);
+                EXPECT_TRUE(text.paintedBox({}).contains(inked(text, ink))) << font << qPrintable(content);
         }
 }
 

@@ -106,6 +106,18 @@ TEST_F(LoadingQuiz, aResultThatIsToBeSeenFirstWaitsForTheScene) {
     EXPECT_EQ(screens->shown, QStringList("showResultScreen"));
 }
 
+TEST_F(LoadingQuiz, doesNotCountDownBehindAClosingCurtain) {
+    game.tick(28);
+    EXPECT_FALSE(display->willDisplayPreviousScreen());
+    display->waitForLoadingDoneToDisplayResultScreen();
+    game.tick(2);
+    display->startLoadingCount(); // the last film has come
+    EXPECT_LT(intro->currentFrame(), 15);
+    game.tick(8);
+    EXPECT_EQ(screens->shown, QStringList("showResultScreen"));
+    EXPECT_EQ(game.sounds.names, QStringList());
+}
+
 TEST_F(LoadingQuiz, mayBeLeftAtAnyMoment) {
     for (const int moment : {0, 10, 30, 60, 100}) {
         display->startLoadingCount();

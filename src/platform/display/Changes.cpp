@@ -6,6 +6,11 @@ using Rects = std::vector<QRect>;
 
 Rects differences(DrawList &now, DrawList &former);
 
+// And the same turn.
+bool hasSameSize(const QTransform &a, const QTransform &b) {
+    return a.m11() == b.m11() && a.m12() == b.m12() && a.m21() == b.m21() && a.m22() == b.m22();
+}
+
 // What moves fast keeps its picture: nobody sees then where it lies between two pixels.
 void keepFractions(DrawEntry &entry, const DrawEntry &former) {
     const QTransform &shape = entry.shape, &known = former.shape;
@@ -16,9 +21,8 @@ void keepFractions(DrawEntry &entry, const DrawEntry &former) {
                         std::abs(entry.covered.top() - former.covered.top()),
                         std::abs(entry.covered.right() - former.covered.right()),
                         std::abs(entry.covered.bottom() - former.covered.bottom()));
-    const bool looksAlike = shape.m11() == known.m11() && shape.m12() == known.m12() && shape.m21() == known.m21() &&
-                            shape.m22() == known.m22() &&
-                            std::max({size.left(), size.top(), size.right(), size.bottom()}) <= ALIKE;
+    const bool looksAlike =
+        hasSameSize(shape, known) && std::max({size.left(), size.top(), size.right(), size.bottom()}) <= ALIKE;
     if (entry.group || former.group || !looksAlike || std::max(std::abs(moved.x()), std::abs(moved.y())) < FAST)
         return;
     entry.place += QPoint(qRound(shape.dx() - known.dx()), qRound(shape.dy() - known.dy()));
@@ -46,12 +50,16 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
     if (looksAlike) {
         entry.isSteady = true;
         entry.picture = std::move(former.picture);
-        entry.solid = former.solid;
+        entry.parts = std::move(former.parts);
+    } else {
+        entry.isTransforming = !hasSameSize(entry.shape, former.shape);
+        if (entry.isTransforming)
+            entry.standIn = std::move(former.standIn);
     }
     if (changesInside) {
         for (const QRect &rect : inside)
             changed.push_back(rect.translated(entry.place) & entry.shown);
-    } else if (!stays || !looksAlike) {
+    } else if (!stays || !looksAlike || former.standIn) { // which gives way to the drawing itself once it rests
         changed.push_back(entry.shown);
         changed.push_back(former.shown);
     }

@@ -41,12 +41,12 @@ public:
             clip &= wholePixels(transform.mapRect(mask->bounds(&node)));
         if (clip.isEmpty())
             return;
-        if (const QRectF painted = node.paintedBox(); !painted.isNull()) {
-            // On quarters of a pixel, so that it looks alike, painted anew or copied from its picture.
-            const double x = std::round(transform.dx() * 4) / 4, y = std::round(transform.dy() * 4) / 4;
-            const QPoint place(int(std::floor(x)), int(std::floor(y)));
-            const QTransform shape = placedAt(transform, x - place.x(), y - place.y());
-            const QRect covered = shape.mapRect(painted).toAlignedRect().adjusted(-1, -1, 1, 1);
+        // On quarters of a pixel, so that it looks alike, painted anew or copied from its picture.
+        const double x = std::round(transform.dx() * 4) / 4, y = std::round(transform.dy() * 4) / 4;
+        const QPoint place(int(std::floor(x)), int(std::floor(y)));
+        const QTransform shape = placedAt(transform, x - place.x(), y - place.y());
+        if (const QRectF painted = node.paintedBox(shape); !painted.isNull()) {
+            const QRect covered = painted.toAlignedRect().adjusted(-1, -1, 1, 1);
             append({&node, node.revision(), place, shape, covered, {}, alpha, blend, {}}, clip);
         }
         for (const NodePtr &child : node.children())

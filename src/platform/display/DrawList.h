@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/display/Node.h"
+#include "platform/display/SeenParts.h"
 
 #include <vector>
 
@@ -33,7 +34,11 @@ struct DrawEntry {
     // It looked the same in the last frame, so it probably will in the next, and a picture of it pays off.
     bool isSteady = false;
     QImage picture = {};
-    QRect solid = {}; // the part of the picture that hides all behind it
+    SeenParts parts = {}; // of the picture
+
+    // While it grows, shrinks or turns, a picture of it upright and a little larger stands in for it.
+    bool isTransforming = false;
+    std::shared_ptr<DrawEntry> standIn = {};
 };
 
 inline qint64 pixelCount(const QRect &rect) {

@@ -12,6 +12,14 @@ bool isSeen(const QBrush &brush) {
     return brush.style() != Qt::NoBrush && (brush.style() != Qt::SolidPattern || brush.color().alpha() > 0);
 }
 
+// How far a part can be seen beyond its path: as far as a sharp corner of its line can reach. Less than 0 for what
+// can't be seen at all.
+double reachOf(const Drawing::Part &part) {
+    if (part.pen.style() != Qt::NoPen && isSeen(part.pen.brush()))
+        return part.pen.widthF() / 2 * std::max(1., part.pen.miterLimit());
+    return isSeen(part.brush) ? 0 : -1;
+}
+
 QPainterPath outline(const QPainterPath &path, const QPen &pen) {
     QPainterPathStroker stroker(pen);
     stroker.setCurveThreshold(0.1); // fine enough for the largest displays
@@ -56,13 +64,22 @@ void Drawing::add(QPainterPath path, QBrush brush, QPen pen) {
     const QRectF outline = path.boundingRect();
     const double line = pen.style() == Qt::NoPen ? 0 : pen.widthF() / 2;
     _box |= outline.adjusted(-line, -line, line, line);
-    const bool isLineSeen = line > 0 && isSeen(pen.brush());
-    if (isLineSeen || isSeen(brush)) {
-        const double corner = isLineSeen ? line * std::max(1., pen.miterLimit()) : 0; // as far as a sharp one can reach
-        _paintedBox |= outline.adjusted(-corner, -corner, corner, corner);
-    }
     _parts.push_back({std::move(path), std::move(brush), std::move(pen)});
+    if (const double reach = reachOf(_parts.back()); reach >= 0)
+        _paintedBox |= outline.adjusted(-reach, -reach, reach, reach);
     _fills = std::make_shared<Fills>();
+}
+
+QRectF Drawing::paintedBox(const QTransform &transform) const {
+    if (transform.type() <= QTransform::TxScale)
+        return transform.mapRect(_paintedBox);
+    // A turned box may be twice as large as what has turned in it.
+    const double scale = std::hypot(transform.m11(), transform.m12()) + std::hypot(transform.m21(), transform.m22());
+    QRectF all;
+    for (const Part &part : _parts)
+        if (const double reach = reachOf(part) * scale; reach >= 0)
+            all |= transform.map(part.path).controlPointRect().adjusted(-reach, -reach, reach, reach);
+    return all;
 }
 
 void Drawing::paint(QPainter &painter) const {
@@ -102,7 +119,9 @@ bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform
             const int left = runs.front().x, right = runs.back().x + runs.back().length;
             const QRgb *const colors = ink.row(left, coverage.y(), right - left);
             for (const auto &[x, length, share] : runs)
-                if (share == 255 && ink.isOpaque())
+                if (length == 1)
+                    blend(line[x], faded(colors[x - left], share));
+                else if (share == 255 && ink.isOpaque())
                     std::copy_n(colors + x - left, length, line + x);
                 else
                     blend(line + x, length, colors + x - left, share);
@@ -118,6 +137,14 @@ bool Drawing::isVeil() const {
     const auto &[path, brush, pen] = _parts.front();
     return brush.style() == Qt::SolidPattern && brush.color().alpha() < 255 && pen.style() == Qt::NoPen &&
            path.elementCount() <= MOST_POINTS;
+}
+
+bool Drawing::isDear(qint64 pixels) const {
+    constexpr qint64 PIXELS_PER_POINT = 800;
+    qint64 points = 0;
+    for (const Part &part : _parts)
+        points += part.path.elementCount();
+    return points * PIXELS_PER_POINT > pixels;
 }
 
 bool Drawing::covers(QPointF point) const {

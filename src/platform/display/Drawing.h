@@ -20,8 +20,8 @@ public:
     const QList<Part> &parts() const { return _parts; }
     // Of all paths with their lines.
     QRectF box() const { return _box; }
-    // Of what can be seen.
-    QRectF paintedBox() const { return _paintedBox; }
+    // Of what can be seen, in the units of the transform's other side.
+    QRectF paintedBox(const QTransform &transform = {}) const;
 
     void paint(QPainter &painter) const;
     // The same without a painter, several times as quickly, into this part of a picture of 32 bits a pixel that shares
@@ -32,6 +32,8 @@ public:
     std::shared_ptr<const void> identity() const { return _fills; }
     // Only one translucent colour, with hardly any edges.
     bool isVeil() const;
+    // Full of details, for so many pixels.
+    bool isDear(qint64 pixels) const;
     // Whether something is drawn here; a transparent fill counts.
     bool covers(QPointF point) const;
 

@@ -1,5 +1,8 @@
 #include "platform/display/Effects.h"
 
+#include "platform/display/copyPicture.h"
+#include "platform/display/fill/manyAtOnce.h"
+
 #include <cmath>
 #include <QPainter>
 #include <span>
@@ -50,29 +53,30 @@ QImage coloured(const QImage &shade, const Glow &glow) {
     return result;
 }
 
+// The colours stay multiplied with their opacity all the way, so that nothing has to be divided by it.
+MANY_AT_ONCE void tintMany(const Tint &tint, QRgb *pixels, int count) {
+    constexpr int ONE = 1 << 16, HALF = ONE / 2;
+    const auto fixed = [](float factor) { return int(std::lround(factor * ONE)); };
+    const int third = tint.isGrey ? ONE / 3 + 1 : 0, own = tint.isGrey ? 0 : 1;
+    const std::array factor{fixed(tint.factor[0]), fixed(tint.factor[1]), fixed(tint.factor[2])};
+    const std::array offset{fixed(tint.offset[0] / 255), fixed(tint.offset[1] / 255), fixed(tint.offset[2] / 255)};
+    for (int i = 0; i < count; ++i) {
+        const int alpha = int(pixels[i] >> 24), red = int(pixels[i] >> 16 & 255), green = int(pixels[i] >> 8 & 255),
+                  blue = int(pixels[i] & 255);
+        const int grey = (red + green + blue) * third >> 16;
+        const auto tinted = [&](int value, size_t channel) {
+            const int color = ((value * own + grey) * factor[channel] + alpha * offset[channel] + HALF) >> 16;
+            return QRgb(std::min(std::max(color, 0), alpha));
+        };
+        pixels[i] = QRgb(alpha) << 24 | tinted(red, 0) << 16 | tinted(green, 1) << 8 | tinted(blue, 2);
+    }
+}
+
 } // namespace
 
 void Effects::apply(const Tint &tint, QImage &picture) {
-    std::array<std::array<int, 256>, 4> channels;
-    for (size_t i = 0; i < channels.size(); ++i)
-        for (int value = 0; value < 256; ++value)
-            channels[i][size_t(value)] =
-                std::clamp(int(std::lround(float(value) * tint.factor[i] + tint.offset[i])), 0, 255);
-    const auto &[red, green, blue, alpha] = channels;
-
-    picture.convertTo(QImage::Format_ARGB32);
-    for (int y = 0; y < picture.height(); ++y) {
-        auto *line = reinterpret_cast<QRgb *>(picture.scanLine(y));
-        for (QRgb &pixel : std::span(line, size_t(picture.width()))) {
-            if (qAlpha(pixel) == 0)
-                continue;
-            size_t r = size_t(qRed(pixel)), g = size_t(qGreen(pixel)), b = size_t(qBlue(pixel));
-            if (tint.isGrey)
-                r = g = b = (r + g + b) / 3;
-            pixel = qRgba(red[r], green[g], blue[b], alpha[size_t(qAlpha(pixel))]);
-        }
-    }
-    picture.convertTo(QImage::Format_ARGB32_Premultiplied);
+    for (int y = 0; y < picture.height(); ++y)
+        tintMany(tint, reinterpret_cast<QRgb *>(picture.scanLine(y)), picture.width());
 }
 
 void Effects::apply(const Glow &glow, QImage &picture, double scale) {
@@ -89,8 +93,12 @@ void Effects::apply(const Glow &glow, QImage &picture, double scale) {
     result.fill(Qt::transparent);
     QPainter painter(&result);
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
-    painter.drawImage(QRectF(glow.offset * scale, QSizeF(picture.size())), coloured(shade, glow));
-    painter.drawImage(0, 0, picture);
+    const QImage light = coloured(shade, glow);
+    forStrips(result.rect(), [&](QRect strip) {
+        painter.setClipRect(strip);
+        painter.drawImage(QRectF(glow.offset * scale, QSizeF(picture.size())), light);
+        painter.drawImage(strip.topLeft(), picture, strip);
+    });
     painter.end();
     picture = result;
 }

@@ -97,8 +97,10 @@ public:
     virtual std::shared_ptr<const void> sharedLook() const { return {}; }
     // Whether painting the own drawing is quicker than copying a picture of it.
     virtual bool isVeil() const { return false; }
-    // Where the drawing leaves something to see, when that is not just the box.
-    virtual QRectF paintedBox() const { return box(); }
+    // Whether to paint it takes longer than to draw a picture of it, of so many pixels, in another size.
+    virtual bool isDear(qint64 pixels) const { return true; }
+    // Where the drawing leaves something to see once it is transformed, when that is not just the box.
+    virtual QRectF paintedBox(const QTransform &transform) const { return transform.mapRect(box()); }
     // Whether the own drawing covers this point; a transparent fill counts.
     virtual bool covers(QPointF point) const { return box().contains(point); }
     // Whether a touch on the own content is one on this node, and not on the parent that it decorates.

@@ -5,6 +5,7 @@
 #include "platform/display/PictureAlbum.h"
 
 #include <cmath>
+#include <ranges>
 
 namespace {
 
@@ -34,7 +35,7 @@ QImage pictureOf(DrawEntry &entry, PictureAlbum *album) {
     }
     // Pictures of what is in it pay off only while this one must be made again and again.
     const auto pictures = entry.isSteady ? Painter::Pictures::Forget : Painter::Pictures::Keep;
-    Painter(picture, pictures, album).paint(entry.group->content, picture.rect(), origin);
+    Painter(picture, pictures, album).paint(entry.group->content, picture.rect(), {}, origin);
     if (entry.isSteady)
         forgetPictures(entry.group->content);
     if (!entry.group->tint.isPlain())
@@ -44,30 +45,9 @@ QImage pictureOf(DrawEntry &entry, PictureAlbum *album) {
     return picture;
 }
 
-// Where two parts meet between two pixels, nobody sees how little of the ground is left.
-bool isSolid(const QImage &picture, QRect part) {
-    constexpr int NEARLY_ALL = 254; // of 255
-    for (int y = part.top(); y <= part.bottom(); ++y) {
-        const auto *line = reinterpret_cast<const QRgb *>(picture.constScanLine(y)) + part.left();
-        if (!std::all_of(line, line + part.width(), [](QRgb pixel) { return qAlpha(pixel) >= NEARLY_ALL; }))
-            return false;
-    }
-    return true;
-}
-
-QRect solidPartOf(const QImage &picture) {
-    const QRect all = picture.rect(), withoutEdges = all.adjusted(2, 2, -2, -2);
-    return isSolid(picture, all) ? all : isSolid(picture, withoutEdges) ? withoutEdges : QRect();
-}
-
-// In the picture of the entry.
-QRect source(const DrawEntry &entry, QRect part, QPoint origin) {
-    return part.translated(-origin - entry.place - entry.covered.topLeft());
-}
-
-bool hidesAllBehind(const DrawEntry &entry, QRect part, QPoint origin) {
-    return entry.solid.contains(source(entry, part, origin)) && entry.shown.translated(origin).contains(part) &&
-           entry.alpha >= 1 && entry.blend == Node::Blend::Normal;
+// Where the corner of the entry's picture lies.
+QPoint pictureOrigin(const DrawEntry &entry, QPoint origin) {
+    return origin + entry.place + entry.covered.topLeft();
 }
 
 } // namespace
@@ -80,48 +60,65 @@ Painter::Painter(QImage &target, Pictures pictures, PictureAlbum *album)
     _painter.setRenderHints(HINTS);
 }
 
-void Painter::paint(DrawList &list, QRect part, QColor ground) {
-    if (std::none_of(list.begin(), list.end(), [&](const auto &entry) { return hidesAllBehind(entry, part, {}); })) {
-        _painter.setOpacity(1);
-        _painter.fillRect(part, ground);
+void Painter::paint(DrawList &list, QRect part, QColor ground, QPoint origin) {
+    struct Visible {
+        DrawEntry &entry;
+        QRegion open;
+    };
+    std::vector<Visible> visible; // from the highest to the lowest
+    QRegion open = part;          // what nothing has hidden so far
+    for (auto entry = list.rbegin(); entry != list.rend() && !open.isEmpty(); ++entry) {
+        if (!open.intersects(entry->shown.translated(origin)))
+            continue;
+        visible.push_back({*entry, open});
+        if (takePicture(*entry) && entry->alpha >= 1 && entry->blend == Node::Blend::Normal)
+            open -= entry->parts.solid.translated(pictureOrigin(*entry, origin)) & entry->shown.translated(origin);
     }
-    paint(list, part);
+    if (ground.isValid()) {
+        _painter.setOpacity(1);
+        for (const QRect &rect : open)
+            _painter.fillRect(rect, ground);
+    }
+    for (auto &[entry, region] : visible | std::views::reverse)
+        paint(entry, region & entry.shown.translated(origin), origin);
 }
 
-void Painter::paint(DrawList &list, QRect part, QPoint origin) {
-    const auto hiding = std::find_if(list.rbegin(), list.rend(),
-                                     [&](const auto &entry) { return hidesAllBehind(entry, part, origin); });
-    for (auto entry = hiding == list.rend() ? list.begin() : std::prev(hiding.base()); entry != list.end(); ++entry)
-        if (const QRect shown = entry->shown.translated(origin) & part; !shown.isEmpty())
-            paint(*entry, shown, origin);
+void Painter::paint(DrawEntry &entry, const QRegion &open, QPoint origin) {
+    if (entry.picture.isNull())
+        return paintDirectly(entry, open.boundingRect(), entry.place + origin);
+
+    const QPoint corner = pictureOrigin(entry, origin);
+    const QRegion seen = open & entry.parts.seen.translated(corner);
+    if (entry.blend == Node::Blend::Add) {
+        for (const QRect &part : seen)
+            Effects::addLight(_target, part.topLeft(), entry.picture, part.translated(-corner), entry.alpha);
+        return;
+    }
+    _painter.setOpacity(entry.alpha);
+    const auto copy = [&](const QRegion &region, const QImage &picture) {
+        for (const QRect &part : region)
+            copyPicture(_painter, part.topLeft(), picture, part.translated(-corner));
+    };
+    if (entry.alpha < 1 || entry.parts.solid.isEmpty())
+        return copy(seen, entry.picture);
+    const QRegion solid = seen & entry.parts.solid.translated(corner);
+    copy(seen - solid, entry.picture);
+    const QImage &picture = entry.picture; // which is quicker to copy when the painter knows that it is solid
+    copy(solid, QImage(picture.constBits(), picture.width(), picture.height(), QImage::Format_RGB32));
 }
 
-void Painter::paint(DrawEntry &entry, QRect part, QPoint origin) {
-    const QPoint place = entry.place + origin;
+bool Painter::takePicture(DrawEntry &entry) {
+    if (!entry.picture.isNull() || (_album && !entry.group && _album->find(entry)))
+        return true;
     const DrawGroup *group = entry.group.get();
-    const bool needsPicture = entry.alpha < 1 || entry.blend != Node::Blend::Normal || (group && group->hasEffects());
+    const bool isNeeded = entry.alpha < 1 || entry.blend != Node::Blend::Normal || (group && group->hasEffects());
     const bool paysOff = _pictures == Pictures::Keep && entry.isSteady &&
                          !(group ? group->hasLight : entry.node->isVeil()) &&
                          pixelCount(entry.covered) <= 2 * pixelCount(_target.rect());
-    if (!takePicture(entry, needsPicture || paysOff))
-        return paintDirectly(entry, part, place);
-
-    QImage picture = entry.picture;
-    if (entry.blend == Node::Blend::Add)
-        return Effects::addLight(_target, part.topLeft(), picture, source(entry, part, origin), entry.alpha);
-    if (hidesAllBehind(entry, part, origin)) // which is quicker to copy when the painter knows it
-        picture = QImage(picture.constBits(), picture.width(), picture.height(), QImage::Format_RGB32);
-    _painter.setOpacity(entry.alpha);
-    copyPicture(_painter, part.topLeft(), picture, source(entry, part, origin));
-}
-
-bool Painter::takePicture(DrawEntry &entry, bool isNeeded) {
-    if (!entry.picture.isNull() || (_album && !entry.group && _album->find(entry)))
-        return true;
-    if (!isNeeded)
+    if (!isNeeded && !paysOff)
         return false;
     entry.picture = pictureOf(entry, _album);
-    entry.solid = solidPartOf(entry.picture);
+    entry.parts = seenParts(entry.picture);
     if (_album && !entry.group && entry.isSteady)
         _album->keep(entry);
     return true;
@@ -129,7 +126,10 @@ bool Painter::takePicture(DrawEntry &entry, bool isNeeded) {
 
 void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
     if (entry.group)
-        return paint(entry.group->content, part, place);
+        return paint(entry.group->content, part, {}, place);
+    if (_pictures == Pictures::Keep && entry.isTransforming && entry.node->isDear(pixelCount(entry.covered)) &&
+        paintStandIn(entry, part, place))
+        return;
     const QTransform shape = entry.shape * QTransform::fromTranslate(place.x(), place.y());
     if (entry.node->paintInto(_target, part, shape))
         return;
@@ -139,4 +139,32 @@ void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
     _painter.setTransform(shape);
     entry.node->paint(_painter);
     _painter.restore();
+}
+
+bool Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
+    const QTransform &shape = entry.shape;
+    const double size = std::max(std::hypot(shape.m11(), shape.m12()), std::hypot(shape.m21(), shape.m22()));
+    const double step = std::exp2(std::ceil(2 * std::log2(size)) / 2); // so that few serve all sizes on the way
+    if (!entry.standIn || entry.standIn->shape.m11() != step) {
+        const QTransform upright = QTransform::fromScale(step, step);
+        const QRect covered = entry.node->paintedBox(upright).toAlignedRect().adjusted(-1, -1, 1, 1);
+        if (pixelCount(covered) > 4 * pixelCount(_target.rect())) // most of which would not be seen
+            return false;
+        entry.standIn = std::make_shared<DrawEntry>(
+            DrawEntry{entry.node, entry.revision, {}, upright, covered, covered, 1, Node::Blend::Normal, {}, true});
+        takePicture(*entry.standIn);
+    }
+    const QTransform toTarget =
+        QTransform::fromScale(1 / step, 1 / step) * shape * QTransform::fromTranslate(place.x(), place.y());
+    _painter.save();
+    _painter.setOpacity(1);
+    _painter.setRenderHint(QPainter::Antialiasing, false); // its edges are transparent
+    forStrips(part, [&](QRect strip) {
+        _painter.resetTransform();
+        _painter.setClipRect(strip);
+        _painter.setTransform(toTarget);
+        _painter.drawImage(entry.standIn->covered.topLeft(), entry.standIn->picture);
+    });
+    _painter.restore();
+    return true;
 }

@@ -12,16 +12,16 @@ public:
 
     // The album is for what is kept, and may be left out.
     explicit Painter(QImage &target, Pictures pictures = Pictures::Keep, PictureAlbum *album = nullptr);
-    // Only what lies in this part, over what is there already.
-    void paint(DrawList &list, QRect part, QPoint origin = {});
-    // The same on a ground of this colour.
-    void paint(DrawList &list, QRect part, QColor ground);
+    // Only what lies in this part, over what is there already or on a ground of this colour.
+    void paint(DrawList &list, QRect part, QColor ground = {}, QPoint origin = {});
 
 private:
-    void paint(DrawEntry &entry, QRect part, QPoint origin);
+    void paint(DrawEntry &entry, const QRegion &open, QPoint origin);
     // Whether the entry has one now.
-    bool takePicture(DrawEntry &entry, bool isNeeded);
+    bool takePicture(DrawEntry &entry);
     void paintDirectly(DrawEntry &entry, QRect part, QPoint place);
+    // False when that would be too large.
+    bool paintStandIn(DrawEntry &entry, QRect part, QPoint place);
 
     QImage &_target;
     QPainter _painter;

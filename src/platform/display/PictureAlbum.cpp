@@ -6,13 +6,13 @@ bool PictureAlbum::find(DrawEntry &entry) {
     if (!kept)
         return false;
     entry.picture = kept->picture;
-    entry.solid = kept->solid;
+    entry.parts = kept->parts;
     return true;
 }
 
 void PictureAlbum::keep(const DrawEntry &entry) {
     constexpr int ONLY_ITS_OWN = 2; // that of the node, and the one here
     if (const auto look = entry.node->sharedLook(); look.use_count() > ONLY_ITS_OWN)
-        _pictures.insert({look.get(), entry.shape, entry.covered}, new Kept{look, entry.picture, entry.solid},
+        _pictures.insert({look.get(), entry.shape, entry.covered}, new Kept{look, entry.picture, entry.parts},
                          pixelCount(entry.covered));
 }

@@ -27,7 +27,7 @@ private:
     struct Kept {
         std::shared_ptr<const void> look; // no other one has its address meanwhile
         QImage picture;
-        QRect solid;
+        SeenParts parts;
     };
 
     QCache<Key, Kept> _pictures; // each costs its pixels

@@ -13,13 +13,14 @@ public:
     void clear();
 
     QRectF box() const override { return _drawing.box(); }
-    QRectF paintedBox() const override { return _drawing.paintedBox(); }
+    QRectF paintedBox(const QTransform &transform) const override { return _drawing.paintedBox(transform); }
     void paint(QPainter &painter) const override { _drawing.paint(painter); }
     bool paintInto(QImage &picture, QRect part, const QTransform &transform) const override {
         return _drawing.paintInto(picture, part, transform);
     }
     std::shared_ptr<const void> sharedLook() const override { return _drawing.identity(); }
     bool isVeil() const override { return _drawing.isVeil(); }
+    bool isDear(qint64 pixels) const override { return _drawing.isDear(pixels); }
     bool covers(QPointF point) const override { return _drawing.covers(point); }
     bool isTouchTarget() const override { return false; }
 

@@ -37,6 +37,7 @@ void Stage::setFrameSize(QSize pixels) {
     if (pixels == _frame.size())
         return;
     _frame = QImage(pixels, QImage::Format_RGB32);
+    _shown.clear();
     _isBlank = true;
 }
 

@@ -1,11 +1,14 @@
 #pragma once
 #include <QPainter>
 
-// Copies a part of a picture, pixel by pixel, in strips: the toolkit hands higher ones out to threads,
-// which takes longer than to copy them.
-inline void copyPicture(QPainter &painter, QPoint to, const QImage &picture, QRect part) {
+// In strips from top to bottom: the toolkit hands higher ones out to threads, which takes longer than to draw them.
+template <class F> void forStrips(QRect rect, F draw) {
     constexpr int STRIP = 64;
-    for (int y = 0; y < part.height(); y += STRIP)
-        painter.drawImage(to + QPoint(0, y), picture,
-                          QRect(part.x(), part.y() + y, part.width(), std::min(STRIP, part.height() - y)));
+    for (int y = 0; y < rect.height(); y += STRIP)
+        draw(QRect(rect.x(), rect.y() + y, rect.width(), std::min(STRIP, rect.height() - y)));
+}
+
+// Copies a part of a picture, pixel by pixel.
+inline void copyPicture(QPainter &painter, QPoint to, const QImage &picture, QRect part) {
+    forStrips(part, [&](QRect strip) { painter.drawImage(to + strip.topLeft() - part.topLeft(), picture, strip); });
 }

@@ -38,7 +38,7 @@ public:
     void takeTap(const Event &touch);
     bool hasFocus() const { return _caretBlink != nullptr; }
 
-    QRectF paintedBox() const override { return box(); }
+    QRectF paintedBox(const QTransform &transform) const override { return transform.mapRect(box()); }
     void paint(QPainter &painter) const override;
 
 protected:

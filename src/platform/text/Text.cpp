@@ -192,11 +192,12 @@ std::optional<QRectF> Text::characterBox(int index) const {
     return QRectF(left, line.y(), right - left, line.height());
 }
 
-QRectF Text::paintedBox() const {
+QRectF Text::paintedBox(const QTransform &transform) const {
     layout();
     // Some letters lean out of their space.
     const double beyond = _format.size / 3;
-    return _text.isEmpty() ? QRectF() : _letters.adjusted(-beyond, -beyond, beyond, beyond + _shadowDistance);
+    return _text.isEmpty() ? QRectF()
+                           : transform.mapRect(_letters.adjusted(-beyond, -beyond, beyond, beyond + _shadowDistance));
 }
 
 void Text::paint(QPainter &painter) const {

@@ -45,7 +45,7 @@ public:
     void setHeight(double height) override { setSize({_size.width(), height}); }
 
     QRectF box() const override { return {QPointF(), _size}; }
-    QRectF paintedBox() const override;
+    QRectF paintedBox(const QTransform &transform) const override;
     void paint(QPainter &painter) const override;
 
 protected:

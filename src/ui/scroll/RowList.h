@@ -41,7 +41,7 @@ public:
     double topOf(int entry) const { return _tops[size_t(entry)]; }
 
     QRectF box() const override;
-    QRectF paintedBox() const override { return {}; }
+    QRectF paintedBox(const QTransform &) const override { return {}; }
 
 protected:
     void arrived() override;

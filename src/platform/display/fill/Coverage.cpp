@@ -3,15 +3,27 @@
 #include <bit>
 #include <cmath>
 
+inline quint8 Coverage::share(float turns) const {
+    turns = std::abs(turns);
+    if (_alternates) {
+        turns = std::fmod(turns, 2.F);
+        turns = std::min(turns, 2 - turns);
+    }
+    return quint8(std::min(turns, 1.F) * 255 + 0.5F);
+}
+
 void Coverage::begin(const QPainterPath &path, const QTransform &transform, QRect part) {
     _part = part;
     _alternates = path.fillRule() == Qt::OddEvenFill;
     _changes.resize(size_t(part.width()) + 2); // all that was in it is 0 again
     _changed.resize(_changes.size() / 64 + 1);
+    if (_runs.size() < size_t(part.width()))
+        _runs.resize(size_t(part.width()));
     _edges.clear();
     _crossing.clear();
     _nextEdge = 0;
     _row = -1;
+    _endOfSameRows = 0;
 
     constexpr double FINER = 2; // than Qt breaks curves into lines by itself
     const QTransform toPart =
@@ -35,10 +47,13 @@ void Coverage::addEdge(QPointF from, QPointF to) {
 }
 
 bool Coverage::next() {
-    _runs.clear();
-    while (_runs.empty()) {
+    if (_row + 1 < _endOfSameRows) {
         ++_row;
-        std::erase_if(_crossing, [&](const Edge &edge) { return edge.bottom <= float(_row); });
+        return true;
+    }
+    _runCount = 0;
+    while (_runCount == 0) {
+        ++_row;
         if (_crossing.empty()) {
             if (_nextEdge == _edges.size())
                 return false;
@@ -46,22 +61,47 @@ bool Coverage::next() {
         }
         for (; _nextEdge < _edges.size() && _edges[_nextEdge].top < float(_row + 1); ++_nextEdge)
             _crossing.push_back(_edges[_nextEdge]);
-        for (const Edge &edge : _crossing)
+        auto left = _crossing.begin();
+        for (const Edge &edge : _crossing) {
             cross(edge);
+            if (edge.bottom > float(_row + 1))
+                *left++ = edge;
+        }
+        _crossed = _crossing.size();
+        _crossing.erase(left, _crossing.end());
         gatherRuns();
     }
+    _endOfSameRows = endOfSameRows();
     return true;
+}
+
+int Coverage::endOfSameRows() const {
+    float end = _nextEdge < _edges.size() ? _edges[_nextEdge].top : float(_part.height());
+    for (const Edge &edge : _crossing) {
+        if (edge.slope != 0 || edge.top > float(_row))
+            return _row;
+        end = std::min(end, edge.bottom);
+    }
+    return _crossing.size() == _crossed ? int(end) : _row; // or one has ended in this row
 }
 
 // All pixels right of an edge are covered by its height in the row. Those that it crosses are by the part of them that
 // lies right of it.
 void Coverage::cross(const Edge &edge) {
     const float top = std::max(edge.top, float(_row)), bottom = std::min(edge.bottom, float(_row + 1));
+    const float height = (bottom - top) * edge.direction;
+    const float begin = edge.x + (top - edge.top) * edge.slope, end = edge.x + (bottom - edge.top) * edge.slope;
+    const float left = std::min(begin, end), right = std::max(begin, end);
+    const int pixel = int(left);
+    if (left < 0 || right > float(_part.width()) || right > float(pixel + 1))
+        return crossMany(left, right, height);
+    const float beside = height * ((left + right) / 2 - float(pixel));
+    add(pixel, height - beside);
+    add(pixel + 1, beside);
+}
+
+void Coverage::crossMany(float left, float right, float height) {
     const float width = float(_part.width());
-    float height = (bottom - top) * edge.direction;
-    float left = edge.x + (top - edge.top) * edge.slope, right = edge.x + (bottom - edge.top) * edge.slope;
-    if (left > right)
-        std::swap(left, right);
     if (left >= width)
         return;
     if (right <= 0)
@@ -98,22 +138,15 @@ void Coverage::cross(const Edge &edge) {
     add(last + 1, height - covered);
 }
 
-quint8 Coverage::share(float turns) const {
-    turns = std::abs(turns);
-    if (_alternates) {
-        turns = std::fmod(turns, 2.F);
-        turns = std::min(turns, 2 - turns);
-    }
-    return quint8(std::min(turns, 1.F) * 255 + 0.5F);
-}
-
 void Coverage::gatherRuns() {
+    const int width = _part.width();
+    Run *run = _runs.data();
     float turns = 0;
     int begin = 0;
     quint8 current = 0;
     const auto end = [&](int x) {
         if (current > 0 && x > begin)
-            _runs.push_back({_part.left() + begin, x - begin, current});
+            *run++ = {_part.left() + begin, x - begin, current};
         begin = x;
     };
     for (size_t word = 0; word < _changed.size(); ++word)
@@ -123,8 +156,9 @@ void Coverage::gatherRuns() {
             const quint8 next = share(turns);
             if (next == current)
                 continue;
-            end(std::min(x, _part.width()));
+            end(std::min(x, width));
             current = next;
         }
-    end(_part.width());
+    end(width);
+    _runCount = size_t(run - _runs.data());
 }

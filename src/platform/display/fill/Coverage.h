@@ -2,6 +2,7 @@
 #include <QPainterPath>
 #include <QRect>
 #include <QTransform>
+#include <span>
 #include <vector>
 
 // How much of each pixel a path covers, row by row from the top, with soft edges.
@@ -22,7 +23,7 @@ public:
     bool next();
     int y() const { return _part.top() + _row; }
     // From left to right, without what is not covered.
-    const std::vector<Run> &runs() const { return _runs; }
+    std::span<const Run> runs() const { return {_runs.data(), _runCount}; }
 
 private:
     // A piece of the outline, in pixels from the corner of the part. Its direction is 1 or -1.
@@ -32,20 +33,24 @@ private:
 
     void addEdge(QPointF from, QPointF to);
     void cross(const Edge &edge);
+    void crossMany(float left, float right, float height);
     void add(int cell, float change) {
         _changes[size_t(cell)] += change;
         _changed[size_t(cell) / 64] |= quint64(1) << (cell % 64);
     }
     void gatherRuns();
+    // The first row that may look different from this one.
+    int endOfSameRows() const;
     quint8 share(float turns) const;
 
     QRect _part;
     bool _alternates = false; // by the fill rule
     std::vector<Edge> _edges, _crossing;
-    size_t _nextEdge = 0;
-    int _row = -1;
+    size_t _nextEdge = 0, _crossed = 0; // by the row
+    int _row = -1, _endOfSameRows = 0;
     // What changes from pixel to pixel, and a bit for each one where something does.
     std::vector<float> _changes;
     std::vector<quint64> _changed;
-    std::vector<Run> _runs;
+    std::vector<Run> _runs; // with room for a whole row
+    size_t _runCount = 0;
 };

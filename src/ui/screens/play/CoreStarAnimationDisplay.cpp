@@ -23,6 +23,7 @@ void CoreStarAnimationDisplay::splitSparkle() {
     const QTransform place = QTransform::fromScale(scale, scale).translate(LEFT_OF_SPARKLE, 0);
     const auto falling = Clips::make("SparkleFalling");
     Clip &twinkling = dynamic_cast<Clip &>(*falling->children().front());
+    twinkling.alpha = 0.9; // in the pictures, which are quicker to draw when they need not fade themselves
     for (int frame = 1; frame <= falling->totalFrames(); ++frame) {
         falling->gotoAndStop(frame);
         twinkling.gotoAndStop(frame);
@@ -37,7 +38,6 @@ void CoreStarAnimationDisplay::scatter(QPointF place, int count) {
         sparkle.view->setPicture(_splittedSparkle.front(), PICTURE);
         sparkle.view->x = place.x() + (i == 0 ? -aside() : aside());
         sparkle.view->y = place.y() + aside();
-        sparkle.view->alpha = 0.9;
         _sparkles.push_back(std::move(sparkle));
     }
     if (!std::exchange(_isFalling, true))

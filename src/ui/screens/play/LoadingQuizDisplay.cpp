@@ -106,6 +106,8 @@ bool LoadingQuizDisplay::updateLoadingCount(int count) {
 }
 
 void LoadingQuizDisplay::startLoadingCount() {
+    if (_isClosing) // the films came too late to be counted down
+        return;
     if (_sponsorDisplay) {
         constexpr double BELOW_THE_SIGN = 210, MILLISECONDS = 400;
         for (const auto *wheel : {"loadingWheel", "rotatingWheel"})
@@ -154,11 +156,13 @@ bool LoadingQuizDisplay::willDisplayPreviousScreen() {
 // The scene goes back to where it came from, only faster.
 void LoadingQuizDisplay::closeCurtain() {
     constexpr int COMPLETE = 15, STEP = 2; // frames
+    _isClosing = true;
     _intro->gotoAndStop(std::min(_intro->currentFrame(), COMPLETE - 1));
     _context.frame([this] {
         if (const int next = _intro->currentFrame() - STEP; next > 0)
             return _intro->gotoAndStop(next);
         _context.renew();
+        _isClosing = false;
         Game::instance().quizController->showPreviousQuizScreen();
     });
 }

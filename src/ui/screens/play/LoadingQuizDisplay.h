@@ -38,6 +38,6 @@ private:
     NodePtr _sponsorBanner;
     QString _genreName, _opponentPictureUrl;
     bool _isOpponentOnline = false, _isOpponentVip = false;
-    bool _isComplete = false, _isResultWaiting = false;
+    bool _isComplete = false, _isResultWaiting = false, _isClosing = false;
     Context _context;
 };
