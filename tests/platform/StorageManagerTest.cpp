@@ -1,13 +1,12 @@
 #include "platform/files/StorageManager.h"
 
 #include "platform/World.h"
+#include "support/FullDisk.h"
 #include "support/LogLines.h"
 
-#include <csignal>
 #include <gtest/gtest.h>
 #include <QJsonObject>
 #include <QTemporaryDir>
-#include <sys/resource.h>
 
 namespace {
 
@@ -27,24 +26,6 @@ protected:
     World world{Clock::Mode::ByHand, folder.filePath("data")};
     StorageManager &storage = StorageManager::instance();
     LogLines log;
-};
-
-// While it lives, no file may grow at all, as on a full disk.
-class FullDisk {
-public:
-    FullDisk() {
-        getrlimit(RLIMIT_FSIZE, &_former);
-        const rlimit none{0, _former.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &none);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &_former);
-        std::signal(SIGXFSZ, _handler);
-    }
-
-private:
-    const sighandler_t _handler = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit _former;
 };
 
 } // namespace
