@@ -5,6 +5,7 @@
 #include "logic/IScreenManager.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
+#include "state/Time.h"
 #include "support/LogLines.h"
 
 #include <gtest/gtest.h>
@@ -44,7 +45,11 @@ struct Evening : testing::Test {
         signUp();
     }
 
-    void start() { run.emplace(server, folder.path()); }
+    void start() {
+        run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
+            world.clock.setWallTime(world.clock.wallTime() + qint64(backend::deviceAhead * 1000));
+        });
+    }
     // What the game has left on the device.
     std::map<QString, QByteArray> files() const {
         std::map<QString, QByteArray> files;

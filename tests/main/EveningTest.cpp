@@ -1,6 +1,5 @@
 #include "main/Evening.h"
 #include "platform/device/ApplicationEvents.h"
-#include "state/Time.h"
 #include "support/FullDisk.h"
 
 #include <ctime>
@@ -172,20 +171,15 @@ TEST_F(Evening, aDeviceMayGoByAnotherTimeThanItsServers) {
     constexpr double DAY = 86400;
     for (const double difference : {-DAY, 365 * DAY, 0.}) {
         SCOPED_TRACE(difference);
-        const auto set = [&](double seconds) {
-            Clock &clock = run->world.clock;
-            clock.setWallTime(clock.wallTime() + qint64(1000 * seconds));
-        };
-        set(difference - std::exchange(backend::deviceAhead, difference));
+        Clock &clock = run->world.clock;
+        const double change = difference - std::exchange(backend::deviceAhead, difference);
+        clock.setWallTime(clock.wallTime() + qint64(change * 1000));
         for (int turn = 0; turn < 2; ++turn) {
             playTurn();
             goHome();
         }
         start();
-        set(difference);
         goHome();
-        run->wait(5000);
-        run->savePicture("Clock" + QString::number(difference / DAY));
     }
 }
 
