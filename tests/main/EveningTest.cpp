@@ -1,4 +1,5 @@
 #include "main/Evening.h"
+#include "logic/quiz/QuizManager.h"
 #include "platform/device/ApplicationEvents.h"
 #include "support/FullDisk.h"
 
@@ -180,6 +181,44 @@ TEST_F(Evening, aDeviceMayGoByAnotherTimeThanItsServers) {
         }
         start();
         goHome();
+    }
+}
+
+TEST_F(Evening, aNightAsleepInTheMiddleOfAQuizLosesNothing) {
+    constexpr double NIGHT = 8 * 3600'000;
+    for (int question = 0; question < 5; question += 2) {
+        ann.playUntil([&] {
+            return AutoPlayer::isQuestionOpen() &&
+                   Game::instance().quizManager->getCurrentQuestionPosition() == question;
+        });
+        ApplicationEvents::instance().deactivated.dispatch();
+        run->wait(NIGHT);
+        ApplicationEvents::instance().activated.dispatch();
+    }
+    playTurn();
+    goHome();
+    EXPECT_EQ(known().quizzes, 1);
+    EXPECT_EQ(run->answers, 5);
+}
+
+TEST_F(Evening, secretsStayWhereTheyBelong) {
+    run->wait(60'000); // in which she opens the mail that verifies her address
+    LoginService::instance().logInWithEmail(EMAIL, "Rosebud");
+    playTurn();
+    openChat();
+    say("Good night!");
+    QStringList secrets = known().tokens;
+    secrets << known().passwordHash << "Rosebud";
+    ASSERT_EQ(secrets.filter(QRegularExpression("^.{7,}$")).size(), known().tokens.size() + 2);
+    run.reset();
+    auto left = files();
+    EXPECT_FALSE(left["data.db"].contains("Rosebud"));
+    for (const char *const signedIn : {"data.db", "lumoMyUserData.amf"}) // by whose tokens she stays so
+        left.erase(signedIn);
+    for (const QString &secret : secrets) {
+        EXPECT_EQ(log.lines.filter(secret).join('\n').toStdString(), "");
+        for (const auto &[name, bytes] : left)
+            EXPECT_FALSE(bytes.contains(secret.toUtf8())) << qPrintable(name);
     }
 }
 

@@ -81,6 +81,19 @@ TEST_F(StorageManagerTest, aFullDiskKeepsTheValueBefore) {
     EXPECT_EQ(QDir(world.dataFolder).entryList(QDir::Files), QStringList("a"));
 }
 
+TEST_F(StorageManagerTest, belongsToOneProgramAtATime) {
+    std::optional<World> first(std::in_place, Clock::Mode::ByHand, folder.filePath("game"));
+    EXPECT_TRUE(StorageManager::instance().claimFolder());
+    {
+        const World second(Clock::Mode::ByHand, folder.filePath("game"));
+        EXPECT_FALSE(StorageManager::instance().claimFolder());
+    }
+    first.reset();
+    const World next(Clock::Mode::ByHand, folder.filePath("game"));
+    const FullDisk full;
+    EXPECT_TRUE(StorageManager::instance().claimFolder());
+}
+
 TEST_F(StorageManagerTest, onlyTheOwnerReads) {
     write("a", {});
     QFile::setPermissions(storage.resolvePath("a"), QFile::ReadOwner | QFile::WriteOwner | QFile::ReadOther);
