@@ -1,4 +1,5 @@
 #include "main/Evening.h"
+#include "gallery/gameScreens.h"
 #include "logic/quiz/QuizManager.h"
 #include "platform/device/ApplicationEvents.h"
 #include "support/FullDisk.h"
@@ -26,6 +27,12 @@ const std::pair<const char *, std::function<Answer(const QJsonObject &)>> FAULTS
     {"without end", [](const QJsonObject &answer) { return Answer(answer).flooding(); }},
     {"without end, and slow", [](const QJsonObject &answer) { return Answer(answer).dripping(); }},
 };
+
+#ifdef NDEBUG
+constexpr int SHARE = 1;
+#else
+constexpr int SHARE = 11;     // of the faults, as the checkers take their time
+#endif
 
 double processorTime() {
     return double(std::clock()) / CLOCKS_PER_SEC;
@@ -89,11 +96,6 @@ TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
 }
 
 TEST_F(Evening, whateverGoesWrongThePlayerCanGoOnAndNothingIsLost) {
-#ifdef NDEBUG
-    constexpr int SHARE = 1;
-#else
-    constexpr int SHARE = 7;  // of the faults, as the checkers take their time
-#endif
     for (int i = 0; i < 3; ++i)
         playTurn();
     ann.playUntil(isHome, "homeButton");
@@ -119,6 +121,48 @@ TEST_F(Evening, whateverGoesWrongThePlayerCanGoOnAndNothingIsLost) {
                 start();
             goHome();
         }
+}
+
+TEST_F(Evening, theBackKeyLeadsHomeFromEachScreenWhateverTheServersDo) {
+    std::vector<GameScreen> screens;
+    const auto startAgain = [&] {
+        start();
+        goHome();
+        screens = gameScreens();
+    };
+    const auto goBack = [&] {
+        for (int presses = 0; presses < 10 && !isHome(); ++presses) {
+            run->pressKey(Qt::Key_Back);
+            run->wait(2000);
+        }
+        EXPECT_TRUE(isHome()) << GameStage::textsIn(run->stage.root).join(" | ").toStdString();
+        isHome() ? goHome() : startAgain();
+    };
+    playTurn();
+    startAgain();
+    int number = 0;
+    for (size_t i = 0; i < screens.size(); ++i) {
+        SCOPED_TRACE(screens[i].name.toStdString());
+        server.server.requests.clear();
+        screens[i].show();
+        run->wait(3000);
+        std::set<QString> paths;
+        for (const auto &request : server.server.requests)
+            if (request.path.startsWith("/game/") || request.path.startsWith("/platform/"))
+                paths.insert(request.path);
+        startAgain(); // the game may end there
+        for (const QString &path : paths)
+            for (const auto &[kind, fault] : FAULTS) {
+                if (++number % SHARE != 0)
+                    continue;
+                SCOPED_TRACE(path.toStdString() + " is " + kind);
+                for (int attempt = 0; attempt < 2; ++attempt)
+                    server.next(path, fault);
+                screens[i].show();
+                run->wait(300'000);
+                goBack();
+            }
+    }
 }
 
 TEST_F(Evening, aDamagedFileTakesNothingFromThePlayer) {
