@@ -101,14 +101,13 @@ void OutgoingMessages::onUndelivered(Entry entry) {
     constexpr double PATIENCE = 10'000;
     const QString opponentId = entry->challenge->opponentId;
     LumoChat &chat = *chatWith(opponentId);
-    _game.ofPlayer.guard(ChatService::instance().getMessages(chat, false, true).copy())
-        .unless(FutureTimer::delay(PATIENCE))
-        .onResult([=, this, &chat] {
-            if (hasArrived(chat, entry->text, opponentId))
-                return finish(entry);
-            _allowed.insert(opponentId);
-            fail(entry);
-        });
+    const auto newest = ChatService::instance().getMessages(chat, false, true).copy();
+    _game.ofPlayer.guard(newest.unless(FutureTimer::delay(PATIENCE))).onResult([=, this, &chat] {
+        if (hasArrived(chat, entry->text, opponentId))
+            return finish(entry);
+        _allowed.insert(opponentId);
+        fail(entry);
+    });
 }
 
 void OutgoingMessages::finish(Entry entry) {

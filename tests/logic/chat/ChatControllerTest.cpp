@@ -172,6 +172,22 @@ TEST_F(ChatControllerTest, aTextWhoseAnswerIsLostIsSaidAndPaidOnce) {
     EXPECT_EQ(server.server.count(CHECK), checks);
 }
 
+TEST_F(ChatControllerTest, aLogOutLeavesATextThatIsStillLookedForInItsConversation) {
+    using Answer = backend::Backend::Answer;
+    open(MAYA);
+    const QString messages = "/platform/api/contact/id/" + server.state.contact(user().id, MAYA).id + "/message/";
+    const UnsentTexts kept(user().id, MAYA);
+    for (int attempt = 0; attempt < 2; ++attempt)
+        server.next(messages + "send", Answer("", 503));
+    server.next(messages + "get", Answer("").stalledAt(Answer::FIRST));
+    say(MAYA, "Go!");
+    wait();
+    game().logout();
+    world.clock.advance(60'000);
+    ASSERT_EQ(kept.all().size(), 1);
+    EXPECT_EQ(kept.all().front().text, "Go!");
+}
+
 TEST_F(ChatControllerTest, findsWhatTheEndOfTheProgramCutShort) {
     const double now = double(world.clock.wallTime()) / 1000;
     UnsentTexts kept(user().id, MAYA);
