@@ -90,7 +90,7 @@ const Deed DEEDS[]{
      [](EndedGame &game, const backend::Player &) {
          const QString text = "Popcorn " + QString::number(game.texts - 1);
          game.openChat();
-         if (GameStage::textsIn(game.run->stage.root).contains(text)) // in the field again
+         if (game.run->says(text)) // in the field again
              game.say({});
          EXPECT_EQ(game.heard(text), game.texts > 0);
      }},
@@ -101,18 +101,12 @@ const Deed DEEDS[]{
 TEST_F(EndedGame, atEachStepOfTheSignUpLeavesOneAccount) {
     for (int taps = 1;; ++taps) {
         SCOPED_TRACE(taps);
-        run.reset();
-        server.state.players.clear();
-        server.state.devices.clear();
-        replaceFiles({});
+        forgetEverything();
         start();
         run->tapsLeft = taps;
         const bool hasEnded = endsWithin([this] { signUp(); });
         signUp();
-        int accounts = 0;
-        for (const auto &[id, player] : server.state.players)
-            accounts += player.emails.contains(EMAIL) || player.waitingEmail == EMAIL;
-        EXPECT_EQ(accounts, 1);
+        EXPECT_EQ(accounts(), 1);
         if (!hasEnded)
             break;
     }

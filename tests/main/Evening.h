@@ -45,6 +45,18 @@ struct Evening : testing::Test {
         signUp();
     }
 
+    // Nobody has heard of the player yet.
+    void forgetEverything() {
+        run.reset();
+        server.state.players.clear();
+        server.state.devices.clear();
+        replaceFiles({});
+    }
+    int accounts() const {
+        return int(std::ranges::count_if(server.state.players, [](const auto &entry) {
+            return entry.second.emails.contains(EMAIL) || entry.second.waitingEmail == EMAIL;
+        }));
+    }
     void start() {
         run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
             world.clock.setWallTime(world.clock.wallTime() + qint64(backend::deviceAhead * 1000));
@@ -70,15 +82,24 @@ struct Evening : testing::Test {
         }
     }
 
+    // Again and again, until it has worked.
     void signUp() {
-        const auto isAsked = [this] { return ann.reach("emailTextfield") != nullptr; };
-        ann.playUntil([&] { return isHome() || isAsked(); }, "emailButton");
-        if (!isAsked())
-            return;
-        run->wait(1000); // until the page stands still
-        run->type(*ann.reach("emailTextfield"), EMAIL);
-        ann.choose("goButton");
-        ann.playUntil(isHome, "YES_BTN");
+        const auto isAsked = [this] { return ann.reach("emailTextfield") || ann.reach("YES_BTN"); };
+        for (int steps = 0; steps < 20; ++steps) {
+            ann.playUntil([&] { return isHome() || isAsked(); }, "emailButton");
+            run->wait(1000); // until the page stands still
+            if (isHome())
+                return;
+            if (ann.reach("YES_BTN")) {
+                ann.choose("YES_BTN");
+            } else if (const Node *const field = ann.reach("emailTextfield")) {
+                if (!run->says(EMAIL))
+                    run->type(*field, EMAIL);
+                ann.choose("goButton");
+            }
+            run->wait(run->says("Loading…") ? 300'000 : 10'000); // or until the mail is there that verifies her address
+        }
+        FAIL() << "There is no way in";
     }
     static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
     int results() const { return server.server.count("/game/quiz/finish/"); }

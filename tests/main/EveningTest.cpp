@@ -123,6 +123,19 @@ TEST_F(Evening, whateverGoesWrongThePlayerCanGoOnAndNothingIsLost) {
         }
 }
 
+TEST_F(Evening, aSignUpMakesOneAccountWhateverComesOfTheVersionCheck) {
+    for (const auto &[kind, fault] : FAULTS) {
+        SCOPED_TRACE(kind);
+        forgetEverything();
+        for (int attempt = 0; attempt < 2; ++attempt)
+            server.next("/version/", fault);
+        start();
+        signUp();
+        goHome();
+        EXPECT_EQ(accounts(), 1);
+    }
+}
+
 TEST_F(Evening, theBackKeyLeadsHomeFromEachScreenWhateverTheServersDo) {
     std::vector<GameScreen> screens;
     const auto startAgain = [&] {
@@ -281,7 +294,7 @@ TEST_F(Evening, aMessageIsSaidOnceWhateverHappensToItsAnswers) {
             say(text);
             const auto isGivenBack = [&] {
                 run->wait(300'000);
-                return GameStage::textsIn(run->stage.root).contains(text);
+                return run->says(text);
             };
             while (isGivenBack())
                 say({});
