@@ -3,9 +3,12 @@
 
 namespace backend {
 
-// Seconds since 1970, by the clock of whoever runs the stand-in.
+// Seconds by which the clock of whoever runs the stand-in is wrong, for tests.
+inline double deviceAhead = 0;
+
+// Seconds since 1970.
 inline double exactTime() {
-    return double(World::current().clock.wallTime()) / 1000;
+    return double(World::current().clock.wallTime()) / 1000 - deviceAhead;
 }
 inline qint64 now() {
     return qint64(exactTime());

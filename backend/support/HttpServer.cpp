@@ -75,6 +75,12 @@ HttpServer::Answer HttpServer::Answer::stalledAt(int place) const {
 HttpServer::Answer HttpServer::Answer::splitAt(int place) const {
     return faulty(Fault::Split, place);
 }
+HttpServer::Answer HttpServer::Answer::flooding() const {
+    return faulty(Fault::Flooding, 0);
+}
+HttpServer::Answer HttpServer::Answer::dripping() const {
+    return faulty(Fault::Dripping, 0);
+}
 
 HttpServer::HttpServer(quint16 port)
     : _port(port) {
@@ -161,7 +167,9 @@ void HttpServer::respond(QTcpSocket *socket, const Request &request) {
 }
 
 void HttpServer::write(QTcpSocket *socket, const Answer &answer, int number) {
-    const QByteArray head = answer._head + "Content-Length: " + QByteArray::number(answer._body.size()) + "\r\n\r\n";
+    const bool isEndless = answer._fault == Answer::Fault::Flooding || answer._fault == Answer::Fault::Dripping;
+    const QByteArray length = "Content-Length: " + QByteArray::number(answer._body.size()) + "\r\n";
+    const QByteArray head = answer._head + (isEndless ? "" : length) + "\r\n";
     const QByteArray bytes = head + answer._body;
     const qsizetype place = std::max(head.size() + answer._place, qsizetype(0));
     switch (answer._fault) {
@@ -182,5 +190,30 @@ void HttpServer::write(QTcpSocket *socket, const Answer &answer, int number) {
         // Long enough for the client to read the first part by itself.
         QTimer::singleShot(20, socket, [socket, rest = bytes.mid(place)] { socket->write(rest); });
         break;
+    case Answer::Fault::Flooding:
+        socket->write(bytes);
+        flood(socket);
+        break;
+    case Answer::Fault::Dripping:
+        socket->write(bytes);
+        drip(socket, number, answer._body.size());
+        break;
     }
+}
+
+void HttpServer::flood(QTcpSocket *socket) {
+    QObject::connect(socket, &QTcpSocket::bytesWritten, socket, [socket] {
+        if (socket->bytesToWrite() == 0)
+            socket->write(QByteArray(1 << 20, ' '));
+    });
+}
+
+void HttpServer::drip(QTcpSocket *socket, int number, qint64 sent) {
+    const auto wait = std::make_shared<std::shared_ptr<void>>(HttpTransport::instance().letGo(number, sent));
+    const SlotPtr drops = World::current().clock.every(1000, [=]() mutable {
+        socket->write(" ");
+        wait->reset();
+        *wait = HttpTransport::instance().letGo(number, ++sent);
+    });
+    QObject::connect(socket, &QTcpSocket::disconnected, socket, [drops] { drops->remove(); });
 }

@@ -43,11 +43,14 @@ public:
         Answer cutAt(int place) const;     // the connection ends
         Answer stalledAt(int place) const; // nothing more comes
         Answer splitAt(int place) const;   // the rest comes in a second write
+        // Blanks follow and never end: as fast as they are taken, or one a second.
+        Answer flooding() const;
+        Answer dripping() const;
         static constexpr int FIRST = -100'000;
 
     private:
         friend class HttpServer;
-        enum class Fault { None, Cut, Stalled, Split };
+        enum class Fault { None, Cut, Stalled, Split, Flooding, Dripping };
         Answer faulty(Fault fault, int place) const;
 
         std::function<void(const Give &)> _make;
@@ -89,6 +92,8 @@ private:
     void read(QTcpSocket *socket);
     void respond(QTcpSocket *socket, const Request &request);
     static void write(QTcpSocket *socket, const Answer &answer, int number);
+    static void flood(QTcpSocket *socket);
+    static void drip(QTcpSocket *socket, int number, qint64 sent);
 
     QTcpServer _server;
     quint16 _port;

@@ -6,6 +6,7 @@
 #include "platform/device/Application.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/display/StageWidget.h"
+#include "platform/files/StorageManager.h"
 
 #include <cstdio>
 #include <QCommandLineParser>
@@ -88,6 +89,11 @@ int start(int count, char **arguments, const std::function<void(World &)> &addSe
     }
 
     World world(Clock::Mode::Real, options.value("data"));
+    constexpr int UNTIL_WRITTEN = 3000; // by one that was just closed
+    if (!IS_PHONE && !StorageManager::instance().claimFolder(UNTIL_WRITTEN)) {
+        std::fputs("The game is open already. With --data FOLDER it opens for somebody else.\n", stderr);
+        return 1;
+    }
     if (options.isSet("settings"))
         Settings::instance().load(options.value("settings"));
     if (const QString device = options.value("device"); !device.isEmpty())

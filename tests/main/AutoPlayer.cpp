@@ -99,7 +99,7 @@ void AutoPlayer::act(const QByteArray &favourite) {
             _hands.type(*reach("emailTextField"), "ann@x.org");
         if (!words.contains("secret"))
             _hands.type(*reach("passwordTextField"), "secret");
-        return _hands.pressKey(Qt::Key_Return);
+        return choose("goButton");
     }
     QByteArrayList ways = WAYS_ON;
     if (!favourite.isEmpty())

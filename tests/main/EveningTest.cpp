@@ -1,16 +1,11 @@
-#include "logic/Game.h"
-#include "logic/GameUser.h"
-#include "logic/IScreenManager.h"
-#include "main/AutoPlayer.h"
-#include "main/Play.h"
+#include "main/Evening.h"
+#include "gallery/gameScreens.h"
+#include "logic/quiz/QuizManager.h"
 #include "platform/device/ApplicationEvents.h"
-#include "support/LogLines.h"
+#include "support/FullDisk.h"
 
 #include <ctime>
-#include <gtest/gtest.h>
-#include <QFile>
 #include <QRegularExpression>
-#include <QTemporaryDir>
 
 namespace {
 
@@ -23,57 +18,48 @@ const std::pair<const char *, std::function<Answer(const QJsonObject &)>> FAULTS
          return Answer(QJsonObject{{"error", "Unexpected"}});
      }},
     {"failed", [](const QJsonObject &) { return Answer("", 503); }},
+    {"empty", [](const QJsonObject &) { return Answer(""); }},
+    {"a hotspot's page", [](const QJsonObject &) { return Answer("<html>Log in first</html>"); }},
+    {"lost", [](const QJsonObject &answer) { return Answer(answer).cutAt(Answer::FIRST); }},
     {"cut", [](const QJsonObject &answer) { return Answer(answer).cutAt(9); }},
     {"stalled", [](const QJsonObject &answer) { return Answer(answer).stalledAt(9); }},
     {"late", [](const QJsonObject &answer) { return Answer(answer).late(20'000); }},
+    {"without end", [](const QJsonObject &answer) { return Answer(answer).flooding(); }},
+    {"without end, and slow", [](const QJsonObject &answer) { return Answer(answer).dripping(); }},
 };
 
-// The whole game as a player finds it, from the first start on.
-struct Evening : testing::Test {
-    Evening() {
-        server.rivalsPlayAtOnce();
-        run->choose("emailButton");
-        run->type("emailTextfield", "ann@x.org");
-        run->choose("goButton");
-        run->chooseText("Yes");
-    }
-    static bool isHome() { return Game::instance().screenManager->isPlayScreen(); }
-    int results() const { return server.server.count("/game/quiz/finish/"); }
-    // Whether the player sees at home what the server knows.
-    bool agrees() {
-        const auto &user = Game::instance().getUser();
-        const backend::Player *const known = user ? server.state.player(user->id) : nullptr;
-        return isHome() && known && user->cash() == known->cash && user->powerups() == known->powerups;
-    }
-    static double processorTime() { return double(std::clock()) / CLOCKS_PER_SEC; }
-    // In megabytes.
-    static double memoryInUse() {
-        QFile status("/proc/self/statm");
-        if (!status.open(QIODevice::ReadOnly))
-            return 0;
-        return status.readAll().split(' ').at(1).toDouble() * 4096 / 1e6;
-    }
-    static int countNodes(const NodePtr &node) {
-        int count = 1;
-        for (const NodePtr &child : node->children())
-            count += countNodes(child);
-        return count;
-    }
+#ifdef NDEBUG
+constexpr int SHARE = 1;
+#else
+constexpr int SHARE = 11;     // of the faults, as the checkers take their time
+#endif
 
-    const LogLines log;
-    QTemporaryDir folder;
-    backend::Backend server;
-    std::optional<Play> run{std::in_place, server, folder.path()};
-    AutoPlayer ann{*run};
-};
+double processorTime() {
+    return double(std::clock()) / CLOCKS_PER_SEC;
+}
+
+// In megabytes.
+double memoryInUse() {
+    QFile status("/proc/self/statm");
+    if (!status.open(QIODevice::ReadOnly))
+        return 0;
+    return status.readAll().split(' ').at(1).toDouble() * 4096 / 1e6;
+}
+
+int countNodes(const NodePtr &node) {
+    int count = 1;
+    for (const NodePtr &child : node->children())
+        count += countNodes(child);
+    return count;
+}
 
 } // namespace
 
 TEST_F(Evening, aNewPlayerPlaysAQuizAndComesBack) {
     ASSERT_TRUE(isHome());
-    ann.playUntil([&] { return results() == 1; });
+    playTurn();
     ann.playUntil(isHome, "homeButton");
-    run.emplace(server, folder.path());
+    start();
     EXPECT_TRUE(isHome());
     EXPECT_EQ(server.state.player(Game::instance().getUserId())->quizzes, 1);
     EXPECT_EQ(log.lines.filter(QRegularExpression("^\\[(Warn|Error)\\]")).join('\n').toStdString(), "");
@@ -92,7 +78,7 @@ TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
         const double start = processorTime();
         for (int i = 0; i < PART; ++i) {
             ann.rightAnswers = i % 6;
-            ann.playUntil([&, turns = results()] { return results() > turns; });
+            playTurn();
         }
         times[part] = processorTime() - start;
         ann.playUntil(isHome, "homeButton");
@@ -110,12 +96,6 @@ TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
 }
 
 TEST_F(Evening, whateverGoesWrongThePlayerCanGoOnAndNothingIsLost) {
-#ifdef NDEBUG
-    constexpr int SHARE = 1;
-#else
-    constexpr int SHARE = 4;  // of the faults, as the checkers take their time
-#endif
-    const auto playTurn = [this] { ann.playUntil([this, turns = results()] { return results() > turns; }); };
     for (int i = 0; i < 3; ++i)
         playTurn();
     ann.playUntil(isHome, "homeButton");
@@ -138,7 +118,186 @@ TEST_F(Evening, whateverGoesWrongThePlayerCanGoOnAndNothingIsLost) {
             ApplicationEvents::instance().activated.dispatch();
             playTurn();
             if (number % 3 == 0)
-                run.emplace(server, folder.path());
-            ann.playUntil([this] { return agrees(); }, "homeButton");
+                start();
+            goHome();
+        }
+}
+
+TEST_F(Evening, aSignUpMakesOneAccountWhateverComesOfTheVersionCheck) {
+    for (const auto &[kind, fault] : FAULTS) {
+        SCOPED_TRACE(kind);
+        forgetEverything();
+        for (int attempt = 0; attempt < 2; ++attempt)
+            server.next("/version/", fault);
+        start();
+        signUp();
+        goHome();
+        EXPECT_EQ(accounts(), 1);
+    }
+}
+
+TEST_F(Evening, theBackKeyLeadsHomeFromEachScreenWhateverTheServersDo) {
+    std::vector<GameScreen> screens;
+    const auto startAgain = [&] {
+        start();
+        goHome();
+        screens = gameScreens();
+    };
+    const auto goBack = [&] {
+        for (int presses = 0; presses < 10 && !isHome(); ++presses) {
+            run->pressKey(Qt::Key_Back);
+            run->wait(2000);
+        }
+        EXPECT_TRUE(isHome()) << GameStage::textsIn(run->stage.root).join(" | ").toStdString();
+        isHome() ? goHome() : startAgain();
+    };
+    playTurn();
+    startAgain();
+    int number = 0;
+    for (size_t i = 0; i < screens.size(); ++i) {
+        SCOPED_TRACE(screens[i].name.toStdString());
+        server.server.requests.clear();
+        screens[i].show();
+        run->wait(3000);
+        std::set<QString> paths;
+        for (const auto &request : server.server.requests)
+            if (request.path.startsWith("/game/") || request.path.startsWith("/platform/"))
+                paths.insert(request.path);
+        startAgain(); // the game may end there
+        for (const QString &path : paths)
+            for (const auto &[kind, fault] : FAULTS) {
+                if (++number % SHARE != 0)
+                    continue;
+                SCOPED_TRACE(path.toStdString() + " is " + kind);
+                for (int attempt = 0; attempt < 2; ++attempt)
+                    server.next(path, fault);
+                screens[i].show();
+                run->wait(300'000);
+                goBack();
+            }
+    }
+}
+
+TEST_F(Evening, aDamagedFileTakesNothingFromThePlayer) {
+    constexpr int HIT = 99;
+    const std::pair<const char *, std::function<QByteArray(const QByteArray &)>> damages[]{
+        {"empty", [](const QByteArray &) { return QByteArray(); }},
+        {"cut", [](const QByteArray &whole) { return whole.left(whole.size() / 2); }},
+        {"overwritten", [](QByteArray whole) { return whole.replace(whole.size() / 3, HIT, QByteArray(HIT, 'x')); }},
+        {"unreadable", {}},
+    };
+    playTurn();
+    goHome();
+    run->wait(60'000); // in which she opens the mail that verifies her address
+    const QString player = known().id;
+    run.reset();
+    const auto whole = files();
+    ASSERT_GT(whole.size(), 3);
+    for (const auto &[name, bytes] : whole)
+        for (const auto &[kind, damage] : damages) {
+            SCOPED_TRACE(name.toStdString() + " is " + kind);
+            auto damaged = whole;
+            if (damage)
+                damaged[name] = damage(bytes);
+            else
+                damaged.erase(name);
+            replaceFiles(damaged);
+            if (!damage)
+                QDir(folder.path()).mkdir(name);
+            start();
+            goHome();
+            EXPECT_EQ(known().id, player);
+            run.reset();
+        }
+}
+
+TEST_F(Evening, aFullDiskStopsNobody) {
+    {
+        const FullDisk full;
+        playTurn();
+        goHome();
+        start();
+        goHome();
+        playTurn();
+    }
+    start();
+    goHome();
+    playTurn();
+}
+
+TEST_F(Evening, aDeviceMayGoByAnotherTimeThanItsServers) {
+    constexpr double DAY = 86400;
+    for (const double difference : {-DAY, 365 * DAY, 0.}) {
+        SCOPED_TRACE(difference);
+        Clock &clock = run->world.clock;
+        const double change = difference - std::exchange(backend::deviceAhead, difference);
+        clock.setWallTime(clock.wallTime() + qint64(change * 1000));
+        for (int turn = 0; turn < 2; ++turn) {
+            playTurn();
+            goHome();
+        }
+        start();
+        goHome();
+    }
+}
+
+TEST_F(Evening, aNightAsleepInTheMiddleOfAQuizLosesNothing) {
+    constexpr double NIGHT = 8 * 3600'000;
+    for (int question = 0; question < 5; question += 2) {
+        ann.playUntil([&] {
+            return AutoPlayer::isQuestionOpen() &&
+                   Game::instance().quizManager->getCurrentQuestionPosition() == question;
+        });
+        ApplicationEvents::instance().deactivated.dispatch();
+        run->wait(NIGHT);
+        ApplicationEvents::instance().activated.dispatch();
+    }
+    playTurn();
+    goHome();
+    EXPECT_EQ(known().quizzes, 1);
+    EXPECT_EQ(run->answers, 5);
+}
+
+TEST_F(Evening, secretsStayWhereTheyBelong) {
+    run->wait(60'000); // in which she opens the mail that verifies her address
+    LoginService::instance().logInWithEmail(EMAIL, "Rosebud");
+    playTurn();
+    openChat();
+    say("Good night!");
+    QStringList secrets = known().tokens;
+    secrets << known().passwordHash << "Rosebud";
+    ASSERT_EQ(secrets.filter(QRegularExpression("^.{7,}$")).size(), known().tokens.size() + 2);
+    run.reset();
+    auto left = files();
+    EXPECT_FALSE(left["data.db"].contains("Rosebud"));
+    for (const char *const signedIn : {"data.db", "lumoMyUserData.amf"}) // by whose tokens she stays so
+        left.erase(signedIn);
+    for (const QString &secret : secrets) {
+        EXPECT_EQ(log.lines.filter(secret).join('\n').toStdString(), "");
+        for (const auto &[name, bytes] : left)
+            EXPECT_FALSE(bytes.contains(secret.toUtf8())) << qPrintable(name);
+    }
+}
+
+TEST_F(Evening, aMessageIsSaidOnceWhateverHappensToItsAnswers) {
+    playTurn();
+    const QString chat = "/platform/api/contact/id/" + server.state.contacts.begin()->first + "/message/send";
+    for (const QString &path : {QString("/game/chat/"), chat})
+        for (const auto &[kind, fault] : FAULTS) {
+            SCOPED_TRACE(path.toStdString() + " is " + kind);
+            known().powerups = 100; // each message costs one
+            start();
+            openChat();
+            const QString text = "Popcorn " + QString::number(texts);
+            for (int attempt = 0; attempt < 2; ++attempt)
+                server.next(path, fault);
+            say(text);
+            const auto isGivenBack = [&] {
+                run->wait(300'000);
+                return run->says(text);
+            };
+            while (isGivenBack())
+                say({});
+            EXPECT_EQ(heard(text), 1);
         }
 }

@@ -133,6 +133,23 @@ TEST_F(HttpTransportTest, aSilentConnectionCountsAsBroken) {
     EXPECT_EQ(answers[2].status, 0);
 }
 
+TEST_F(HttpTransportTest, anAnswerWithoutEndIsBrokenOff) {
+    server.on("/flood", Answer("{}").flooding());
+    const HttpAnswer flood = ask({.url = server.url("/flood"), .largestAnswer = 10 << 20});
+    EXPECT_EQ(flood.failure, "TooLongError");
+    EXPECT_LE(flood.body.size(), 10 << 20);
+
+    answers.clear();
+    server.on("/drip", Answer("{}").dripping());
+    send({.url = server.url("/drip"), .idleTimeout = 30'000, .longestAnswer = 100'000});
+    ASSERT_TRUE(world->clock.advance(99'900));
+    EXPECT_TRUE(answers.empty()) << "it may still come to an end";
+    ASSERT_TRUE(world->clock.advance(200));
+    ASSERT_EQ(answers.size(), 1u);
+    EXPECT_EQ(answers[0].failure, "TimeoutError");
+    EXPECT_EQ(answers[0].text().trimmed(), "{}");
+}
+
 TEST_F(HttpTransportTest, aRequestIsRepeatedOnceWhereItsRuleSaysSo) {
     const auto attempts = [&](const Answer &first, const Answer &second) {
         server.requests.clear();

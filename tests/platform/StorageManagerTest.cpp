@@ -1,13 +1,12 @@
 #include "platform/files/StorageManager.h"
 
 #include "platform/World.h"
+#include "support/FullDisk.h"
 #include "support/LogLines.h"
 
-#include <csignal>
 #include <gtest/gtest.h>
 #include <QJsonObject>
 #include <QTemporaryDir>
-#include <sys/resource.h>
 
 namespace {
 
@@ -27,24 +26,6 @@ protected:
     World world{Clock::Mode::ByHand, folder.filePath("data")};
     StorageManager &storage = StorageManager::instance();
     LogLines log;
-};
-
-// While it lives, no file may grow at all, as on a full disk.
-class FullDisk {
-public:
-    FullDisk() {
-        getrlimit(RLIMIT_FSIZE, &_former);
-        const rlimit none{0, _former.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &none);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &_former);
-        std::signal(SIGXFSZ, _handler);
-    }
-
-private:
-    const sighandler_t _handler = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit _former;
 };
 
 } // namespace
@@ -98,6 +79,19 @@ TEST_F(StorageManagerTest, aFullDiskKeepsTheValueBefore) {
     EXPECT_EQ(log.lines.join('\n'),
               "[Error] - Failed to store local data - Not enough space to store local file for key \"a\"");
     EXPECT_EQ(QDir(world.dataFolder).entryList(QDir::Files), QStringList("a"));
+}
+
+TEST_F(StorageManagerTest, belongsToOneProgramAtATime) {
+    std::optional<World> first(std::in_place, Clock::Mode::ByHand, folder.filePath("game"));
+    EXPECT_TRUE(StorageManager::instance().claimFolder());
+    {
+        const World second(Clock::Mode::ByHand, folder.filePath("game"));
+        EXPECT_FALSE(StorageManager::instance().claimFolder());
+    }
+    first.reset();
+    const World next(Clock::Mode::ByHand, folder.filePath("game"));
+    const FullDisk full;
+    EXPECT_TRUE(StorageManager::instance().claimFolder());
 }
 
 TEST_F(StorageManagerTest, onlyTheOwnerReads) {

@@ -10,17 +10,19 @@
 #include "logic/screens/IChatScreens.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/user/LumoProfile.h"
+#include "lumosdk/utils/FutureTimer.h"
 
 namespace {
 
-// The clocks of the device and of the platform may differ by so many seconds.
-constexpr double CLOCK_DIFFERENCE = 300;
+double latestIn(const LumoChat *chat) {
+    return chat && chat->latestMessage() ? chat->latestMessage()->sentAt() : 0;
+}
 
 bool hasArrived(const LumoChat &chat, const UnsentTexts::Text &unsent, const QString &opponentId) {
     return std::ranges::any_of(chat.messages(), [&](const LumoMessage *message) {
         const auto *text = dynamic_cast<const LumoTextMessage *>(message);
-        return text && text->text() == unsent.text && text->sentAt() > unsent.writtenAt - CLOCK_DIFFERENCE &&
-               text->sender() && text->sender()->id() != opponentId;
+        return text && text->text() == unsent.text && text->sentAt() > unsent.after && text->sender() &&
+               text->sender()->id() != opponentId;
     });
 }
 
@@ -28,7 +30,10 @@ bool hasArrived(const LumoChat &chat, const UnsentTexts::Text &unsent, const QSt
 
 OutgoingMessages::OutgoingMessages(Game &game)
     : AbstractController(game) {
-    game.loggedOut.add([this] { _underWay.clear(); });
+    game.loggedOut.add([this] {
+        _underWay.clear();
+        _allowed.clear();
+    });
 }
 
 UnsentTexts OutgoingMessages::unsent(const QString &opponentId) const {
@@ -46,15 +51,16 @@ std::vector<LumoMessage *> OutgoingMessages::to(const QString &opponentId) const
 void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const QString &text,
                             const QString &quizContext) {
     const QJsonValue quiz = _game.quizController->getQuizContextForChat(quizContext);
-    const UnsentTexts::Text written{text, quizContext, double(World::current().clock.wallTime()) / 1000};
+    const LumoChat *chat = chatWith(challenge->opponentId);
+    const UnsentTexts::Text written{text, quizContext, latestIn(chat)};
     unsent(challenge->opponentId).add(written);
     const Entry entry =
         _underWay.insert(_underWay.end(), {challenge, written, challenge->chatStatus,
                                            &PendingConfirmationMessage::createForDisplaying(text, quiz)});
     const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->opponentId);
-    if (!chatWith(challenge->opponentId)) // nothing may be charged for it
+    if (!chat) // nothing may be charged for it
         World::current().clock.after(0, _game.ofPlayer.guard([this, entry] { fail(entry); }));
-    else if (_game.isCurrentUserVip() || opponent->hasVIP())
+    else if (_game.isCurrentUserVip() || opponent->hasVIP() || _allowed.erase(challenge->opponentId))
         deliver(entry, quiz);
     else
         ask(entry);
@@ -87,7 +93,21 @@ void OutgoingMessages::deliver(Entry entry, const QJsonValue &context) {
         .guard(commentsQuiz ? ChatService::instance().sendMessage(message, context, false)
                             : ChatService::instance().sendMessage(message))
         .onSuccess([this, entry] { finish(entry); })
-        .onError([this, entry] { fail(entry); });
+        .onError([this, entry] { onUndelivered(entry); });
+}
+
+// The platform may have the text all the same, when only its answer was lost.
+void OutgoingMessages::onUndelivered(Entry entry) {
+    constexpr double PATIENCE = 10'000;
+    const QString opponentId = entry->challenge->opponentId;
+    LumoChat &chat = *chatWith(opponentId);
+    const auto newest = ChatService::instance().getMessages(chat, false, true).copy();
+    _game.ofPlayer.guard(newest.unless(FutureTimer::delay(PATIENCE))).onResult([=, this, &chat] {
+        if (hasArrived(chat, entry->text, opponentId))
+            return finish(entry);
+        _allowed.insert(opponentId);
+        fail(entry);
+    });
 }
 
 void OutgoingMessages::finish(Entry entry) {

@@ -4,6 +4,7 @@
 #include "logic/records/ChatStatus.h"
 
 #include <list>
+#include <set>
 
 class LumoChat;
 class LumoMessage;
@@ -35,8 +36,11 @@ private:
     UnsentTexts unsent(const QString &opponentId) const;
     void ask(Entry entry);
     void deliver(Entry entry, const QJsonValue &context);
+    void onUndelivered(Entry entry);
     void finish(Entry entry);
     void fail(Entry entry);
 
     std::list<Outgoing> _underWay;
+    // Opponents for whom the server has let a text go that did not arrive. It would charge the next try once more.
+    std::set<QString> _allowed;
 };

@@ -15,7 +15,7 @@ std::vector<UnsentTexts::Text> UnsentTexts::all() const {
     const QVariantList list = loadUnsent()[_key].toList();
     for (const QVariant &element : list) {
         const QVariantMap text = element.toMap();
-        texts.push_back({text["text"].toString(), text["quizContext"].toString(), text["writtenAt"].toDouble()});
+        texts.push_back({text["text"].toString(), text["quizContext"].toString(), text["after"].toDouble()});
     }
     return texts;
 }
@@ -38,7 +38,7 @@ void UnsentTexts::store(const std::vector<Text> &texts) const {
     QVariantMap ofAll = loadUnsent();
     QVariantList list;
     for (const Text &text : texts)
-        list.append(QVariantMap{{"text", text.text}, {"quizContext", text.quizContext}, {"writtenAt", text.writtenAt}});
+        list.append(QVariantMap{{"text", text.text}, {"quizContext", text.quizContext}, {"after", text.after}});
     if (list.isEmpty())
         ofAll.remove(_key);
     else

@@ -9,7 +9,7 @@ public:
     struct Text {
         QString text;
         QString quizContext; // of the quiz that it comments
-        double writtenAt;    // seconds since 1970
+        double after;        // when the newest message was sent that was there already; 0 without one
 
         bool operator==(const Text &) const = default;
     };

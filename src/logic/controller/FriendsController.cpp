@@ -10,6 +10,7 @@
 #include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/services/connection/DuoService.h"
+#include "platform/time/isRecent.h"
 
 namespace {
 
@@ -167,7 +168,7 @@ void FriendsController::fetchCadenzoFriends() {
     constexpr qint64 DAY = 86'400'000;
     const qint64 now = World::current().clock.wallTime();
     qint64 &last = _game.getUser()->lastDailyRequestSuggestedCadenzoFriends;
-    if (last && now - last <= DAY)
+    if (isRecent(last, now, DAY))
         return;
     last = now;
     _game.getUser()->storeLocally();

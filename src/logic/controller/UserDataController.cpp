@@ -23,6 +23,7 @@
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/BestMatchesClockUIManager.h"
 #include "lumosdk/services/user/UserService.h"
+#include "platform/time/isRecent.h"
 
 namespace {
 
@@ -105,7 +106,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
 void UserDataController::takeChallenges(const std::vector<JsonReader> &challenges) {
     const qint64 now = World::current().clock.wallTime() / 1000;
     auto &deleted = _game.pvpController->deletedPvps;
-    std::erase_if(deleted, [now](const auto &deletion) { return now - deletion.second > SERVER_KNOWS; });
+    std::erase_if(deleted, [now](const auto &deletion) { return !isRecent(deletion.second, now, SERVER_KNOWS); });
     const auto list = emptyList<PvPStatus>();
     for (const JsonReader &json : challenges) {
         const auto challenge = std::make_shared<PvPStatus>();
@@ -196,7 +197,7 @@ void UserDataController::doDailyTracking() {
     constexpr qint64 DAY = 86400; // seconds
     GameUser &user = *_game.getUser();
     const qint64 now = World::current().clock.wallTime() / 1000;
-    if (user.lastDailyTrackingTimestamp + DAY > now)
+    if (isRecent(user.lastDailyTrackingTimestamp, now, DAY))
         return;
     Logger::info("Doing daily tracking");
     user.lastDailyTrackingTimestamp = now;

@@ -7,6 +7,7 @@
 #include "logic/GameConstants.h"
 #include "logic/managers/MobileAppsUtil.h"
 #include "platform/bridges/NativeCapabilities.h"
+#include "platform/time/isRecent.h"
 
 namespace {
 
@@ -18,21 +19,18 @@ const InterstitialController &rules() {
     return *game().interstitialController;
 }
 
-// Seconds since the page was last on the display; none when it never was.
-std::optional<double> sinceShown(const JsonReader &history, const QString &id) {
-    const double time = history.object(id).real("lastTimestamp");
-    if (time > 0)
-        return double(World::current().clock.wallTime()) / 1000 - time;
-    return std::nullopt;
+// Whether the page was on the display in the last so many seconds.
+bool wasShownWithin(double seconds, const JsonReader &history, const QString &id) {
+    const double now = double(World::current().clock.wallTime()) / 1000;
+    return isRecent(history.object(id).real("lastTimestamp"), now, seconds);
 }
 
 bool canShowCapped(const JsonReader &history, const QString &id) {
-    const auto since = sinceShown(history, id);
-    return !since || *since > GameConstants::instance().capForSameInterstitialTimeFrame;
+    return !wasShownWithin(GameConstants::instance().capForSameInterstitialTimeFrame, history, id);
 }
 
 bool isFirstTimeOrNewPlayer(const JsonReader &history, const QString &id) {
-    return !sinceShown(history, id) || game().isNewPlayer();
+    return history.object(id).real("lastTimestamp") == 0 || game().isNewPlayer();
 }
 
 // A tip is not given twice.
@@ -46,8 +44,7 @@ bool isWithoutVip(const JsonReader &history, const QString &id) {
 
 bool isTimeForDoubleCoins(const JsonReader &history, const QString &id) {
     constexpr double DAY = 86400;
-    const auto since = sinceShown(history, id);
-    return !since || *since > (game().getUser()->facebookId.isEmpty() ? 3 : 7) * DAY;
+    return !wasShownWithin((game().getUser()->facebookId.isEmpty() ? 3 : 7) * DAY, history, id);
 }
 
 bool canRate(const JsonReader &history, const QString &id) {

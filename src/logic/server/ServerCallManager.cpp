@@ -85,6 +85,8 @@ void ServerCallManager::call(Request request) {
     checkVersion([this, request = std::move(request)](const Version &version) {
         if (version.isRight)
             call(request);
+        else if (request.failed)
+            request.failed();
     });
     _waiting.back().isOfPlayer = ofPlayer;
 }

@@ -12,10 +12,16 @@ StorageManager &StorageManager::instance() {
 }
 
 StorageManager::StorageManager()
-    : _folder(World::current().dataFolder) {
+    : _folder(World::current().dataFolder)
+    , _lock(resolvePath("lock")) {
     // One that was there before may belong to others as well.
     if (!QDir(_folder).exists() && QDir().mkpath(_folder))
         QFile::setPermissions(_folder, QFile::ReadOwner | QFile::WriteOwner | QFile::ExeOwner);
+}
+
+bool StorageManager::claimFolder(int patience) {
+    _lock.setStaleLockTime(0); // however old it is, while its program runs
+    return _lock.tryLock(patience) || _lock.error() != QLockFile::LockFailedError; // as on a full disk
 }
 
 void StorageManager::storeObject(const QString &key, const QVariant &object) {

@@ -1,10 +1,15 @@
 #pragma once
+#include <QLockFile>
 #include <QVariant>
 
 // Keeps one value a key, each in a file of that name. Only the owner may read the files: some hold tokens.
 class StorageManager {
 public:
     static StorageManager &instance();
+
+    // Keeps other runs of the program out until this one ends, since each would overwrite what the other one knows.
+    // False when there is another one, and does not end within so many milliseconds.
+    [[nodiscard]] bool claimFolder(int patience = 0);
 
     // A value that can't be stored is named in the log, and the one before stays.
     void storeBytes(const QString &key, const QByteArray &bytes) { storeObject(key, bytes); }
@@ -29,4 +34,5 @@ private:
     StorageManager();
 
     const QString _folder;
+    QLockFile _lock;
 };

@@ -5,6 +5,8 @@
 #include "platform/net/HttpTransport.h"
 #include "platform/World.h"
 
+#include <cmath>
+
 VideoBridge &VideoBridge::instance() {
     return World::current().get<VideoBridge>();
 }
@@ -40,7 +42,7 @@ void VideoBridge::buffer(const QList<QUrl> &addresses) {
     release();
     _clips.resize(addresses.size());
     for (int clip = 0; clip < addresses.size(); ++clip) {
-        HttpRequest request{.url = addresses[clip], .idleTimeout = LONGEST_SILENCE};
+        HttpRequest request{.url = addresses[clip], .idleTimeout = LONGEST_SILENCE, .longestAnswer = INFINITY};
         _downloads.push_back(HttpTransport::instance().send(std::move(request), [=, this](HttpAnswer answer) {
             if (!answer.succeeded())
                 return fail(clip);

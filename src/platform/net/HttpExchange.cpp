@@ -51,7 +51,8 @@ void HttpExchange::noteSign() {
 void HttpExchange::watch(double milliseconds) {
     _watch = _clock.after(milliseconds, [this, self = weak_from_this()] {
         const auto alive = self.lock();
-        const double left = _lastSign + _request->idleTimeout - _clock.now();
+        const double end = _begin.value_or(_lastSign) + _request->longestAnswer;
+        const double left = std::min(_lastSign + _request->idleTimeout, end) - _clock.now();
         if (left > 0)
             watch(left);
         else
@@ -66,6 +67,8 @@ void HttpExchange::breakOff(const QString &why) {
 
 void HttpExchange::read() {
     noteSign();
+    if (!_begin)
+        _begin = _clock.now();
     _answer.status = _reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     if (isSuccess() && !_request->saveTo.isEmpty() && !_file) {
         _file = std::make_unique<QSaveFile>(_request->saveTo);

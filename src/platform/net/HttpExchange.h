@@ -39,6 +39,7 @@ private:
     HttpAnswer _answer;
     std::unique_ptr<QSaveFile> _file;
     qint64 _received = 0;
-    double _lastSign = 0; // when the connection was last seen alive
+    double _lastSign = 0;         // when the connection was last seen alive
+    std::optional<double> _begin; // of the answer
     SlotPtr _watch;
 };

@@ -22,7 +22,8 @@ struct HttpRequest {
     std::optional<HttpFile> file = {}; // of a POST
     QString saveTo = {};               // path of the file that takes the bytes of a successful answer
 
-    double idleTimeout = 60'000; // milliseconds without a byte after which the connection counts as broken
+    double idleTimeout = 60'000;    // milliseconds without a byte after which the connection counts as broken
+    double longestAnswer = 120'000; // milliseconds in which one that has begun must come to its end
     qint64 largestAnswer = 64 << 20;
 
     // Told only when the size of the whole is known.

@@ -149,6 +149,45 @@ TEST_F(ChatControllerTest, aTextThatNobodyGotWaitsInItsConversation) {
     EXPECT_EQ(screen().field, "Go!");
 }
 
+TEST_F(ChatControllerTest, aTextWhoseAnswerIsLostIsSaidAndPaidOnce) {
+    using Answer = backend::Backend::Answer;
+    open(MAYA);
+    const QString send = "/platform/api/contact/id/" + server.state.contact(user().id, MAYA).id + "/message/send";
+    const auto sayWhile = [&](const auto &fault) {
+        for (int attempt = 0; attempt < 2; ++attempt)
+            server.next(send, fault);
+        say(MAYA, "Go!");
+        wait();
+    };
+    sayWhile([](const QJsonObject &answer) { return Answer(answer).cutAt(Answer::FIRST); });
+    EXPECT_EQ(screen().field, "");
+    EXPECT_EQ(heardBy(MAYA), QStringList("Go!"));
+
+    sayWhile(Answer("", 503));
+    EXPECT_EQ(screen().field, "Go!") << "the same words from before are no proof";
+    const int checks = server.server.count(CHECK);
+    say(MAYA, "Go!");
+    wait();
+    EXPECT_EQ(heardBy(MAYA), QStringList({"Go!", "Go!"}));
+    EXPECT_EQ(server.server.count(CHECK), checks);
+}
+
+TEST_F(ChatControllerTest, aLogOutLeavesATextThatIsStillLookedForInItsConversation) {
+    using Answer = backend::Backend::Answer;
+    open(MAYA);
+    const QString messages = "/platform/api/contact/id/" + server.state.contact(user().id, MAYA).id + "/message/";
+    const UnsentTexts kept(user().id, MAYA);
+    for (int attempt = 0; attempt < 2; ++attempt)
+        server.next(messages + "send", Answer("", 503));
+    server.next(messages + "get", Answer("").stalledAt(Answer::FIRST));
+    say(MAYA, "Go!");
+    wait();
+    game().logout();
+    world.clock.advance(60'000);
+    ASSERT_EQ(kept.all().size(), 1);
+    EXPECT_EQ(kept.all().front().text, "Go!");
+}
+
 TEST_F(ChatControllerTest, findsWhatTheEndOfTheProgramCutShort) {
     const double now = double(world.clock.wallTime()) / 1000;
     UnsentTexts kept(user().id, MAYA);

@@ -129,6 +129,7 @@ TEST_F(InterstitialControllerTest, pagesThatThePlayerHasSeenKnowWhenToComeAgain)
         {"facebookFriends2xCoins", {}, true},
         {"facebookFriends2xCoins", {{"facebookFriends2xCoins", shown(3 * DAY)}}, false},
         {"facebookFriends2xCoins", {{"facebookFriends2xCoins", shown(3 * DAY + 1)}}, true},
+        {"facebookFriends2xCoins", {{"facebookFriends2xCoins", shown(-300 * DAY)}}, true}, // by a wrong clock
         {"inviteFriends", {{"inviteFriends", shown(100)}}, false},
         {"inviteFriends", {{"inviteFriends", shown(101)}}, true},
         {"followus", {{"didFollowUs", true}}, false},
