@@ -8,6 +8,7 @@
 #include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IChatScreens.h"
+#include "logic/screens/IProfileScreens.h"
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/utils/FutureTimer.h"
@@ -93,18 +94,26 @@ void OutgoingMessages::deliver(Entry entry, const QJsonValue &context) {
         .guard(commentsQuiz ? ChatService::instance().sendMessage(message, context, false)
                             : ChatService::instance().sendMessage(message))
         .onSuccess([this, entry] { finish(entry); })
-        .onError([this, entry] { onUndelivered(entry); });
+        .onError([this, entry, &message] { onUndelivered(entry, message); });
 }
 
 // The platform may have the text all the same, when only its answer was lost.
-void OutgoingMessages::onUndelivered(Entry entry) {
+void OutgoingMessages::onUndelivered(Entry entry, LumoMessage &message) {
     constexpr double PATIENCE = 10'000;
     const QString opponentId = entry->challenge->opponentId;
-    LumoChat &chat = *chatWith(opponentId);
-    const auto newest = ChatService::instance().getMessages(chat, false, true).copy();
-    _game.ofPlayer.guard(newest.unless(FutureTimer::delay(PATIENCE))).onResult([=, this, &chat] {
-        if (hasArrived(chat, entry->text, opponentId))
+    LumoChat *chat = chatWith(opponentId);
+    if (!chat) // the contact has gone meanwhile
+        return fail(entry);
+    const auto newest = ChatService::instance().getMessages(*chat, false, true).copy();
+    _game.ofPlayer.guard(newest.unless(FutureTimer::delay(PATIENCE))).onResult([=, this, &message] {
+        // Once it is found stored, it has its id from there. Another one with the same words is no proof.
+        if (!message.id().isEmpty())
             return finish(entry);
+        ChatService::instance().deletePendingMessage(message); // or it would pass for the next one with these words
+        UnsentTexts kept = unsent(opponentId);
+        kept.remove(entry->text);
+        entry->text.after = latestIn(chat); // nothing that is there by now is this one
+        kept.add(entry->text);
         _allowed.insert(opponentId);
         fail(entry);
     });
@@ -125,7 +134,7 @@ void OutgoingMessages::fail(Entry entry) {
     const QString &opponentId = failed.challenge->opponentId;
     OpenConversation *open = _game.chatController->openConversationWith(opponentId);
     if (!open)
-        return;
+        return _game.profileScreens.showSendMessageError(); // which can send one, too
     open->show(OpenConversation::Scroll::ToBottom);
     if (_game.chatScreens.undoLastMessage(failed.text.text, failed.text.quizContext))
         unsent(opponentId).remove(failed.text);

@@ -23,6 +23,8 @@ public:
     std::vector<LumoMessage *> to(const QString &opponentId) const;
     // Gives back what has neither arrived nor is on its way any more. To be asked once the messages are known.
     void giveBackUnsent(const QString &opponentId);
+    // Whether a text to this opponent is paid for that did not arrive, so that the next one costs nothing.
+    bool isPaid(const QString &opponentId) const { return _allowed.contains(opponentId); }
 
 private:
     struct Outgoing {
@@ -36,7 +38,7 @@ private:
     UnsentTexts unsent(const QString &opponentId) const;
     void ask(Entry entry);
     void deliver(Entry entry, const QJsonValue &context);
-    void onUndelivered(Entry entry);
+    void onUndelivered(Entry entry, LumoMessage &message);
     void finish(Entry entry);
     void fail(Entry entry);
 

@@ -17,6 +17,7 @@ void TurnResult::show(bool waitForLoadingDone) {
         GameCenterManager::instance().updateHighscore(newScore);
     }
     ++user.tutorialTurnCount;
+    user.storeLocally();
     _game.trackerManager->stopTimedEvent(AnalyticsConstants::PLAY_QUIZ_EVENT);
     _game.quizScreens.showResultScreen(session, session->newHighscore, session->isChatFiltered(), waitForLoadingDone);
     send();

@@ -4,6 +4,7 @@
 #include "clips/PowerUpCount.h"
 #include "clips/ToggleButton.h"
 #include "logic/chat/chatWith.h"
+#include "logic/controller/ChatController.h"
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/Game.h"
@@ -326,8 +327,9 @@ void ChatScreenCommentBox::send(By by) {
     if (getMessage().isEmpty() || !_onSend)
         return;
     set(Situation::Collapsed);
-    // Where the message can't go, nothing is paid for it: sending fails, and the text comes back.
-    if (_state != ChatStates::POWERUP_MESSAGE || !chatWith(_challenge->opponentId))
+    // Where the message can't go, nothing is paid for it: sending fails, and the text comes back. Nor is it paid twice.
+    if (_state != ChatStates::POWERUP_MESSAGE || !chatWith(_challenge->opponentId) ||
+        Game::instance().chatController->outgoing.isPaid(_challenge->opponentId))
         return deliver(by);
     freezeText();
     askForPowerUp(*_challenge, _context.guard([this, by] {

@@ -224,6 +224,8 @@ void PvpListScreen::showPullToRefresh() {
     constexpr double UNNOTICED = 300; // milliseconds; an answer within them leaves the list where it is
     _needsPullToRefreshReset = false;
     _savedScrollPosition.reset();
+    if (_waiting)
+        _waiting->remove();
     _waiting = _context.after(UNNOTICED, [this] {
         const bool isAtTop = std::abs(_scroller.scrollPosition().y() - PullToRefresh::HEIGHT) < 1;
         setUpdateState(PullToRefresh::UPDATING_GAMES);
