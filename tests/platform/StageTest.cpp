@@ -138,10 +138,21 @@ TEST(Stage, whatHasChangedLooksAsIfAllWereDrawnAnew) {
     RandomTree tree(stage.root);
     for (int step = 0; step < 300; ++step) {
         tree.change();
-        stage.draw();
-        stage.draw(); // what has jumped lies between two pixels again once it rests
+        for (int i = 0; i < 7; ++i) // what has jumped or grown is drawn anew once it rests
+            stage.draw();
         ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
     }
+}
+
+TEST(Stage, aVeilShowsWhileItGrows) {
+    Stage stage({50, 50});
+    stage.root->add(rect({0, 0, 50, 50}, Qt::black));
+    const auto veil = rect({0, 0, 10, 10}, QColor(255, 255, 255, 128));
+    stage.root->add(veil);
+    stage.draw();
+    veil->scaleX = veil->scaleY = 2;
+    stage.draw();
+    EXPECT_EQ(stage.frame().pixelColor(10, 10).name(), "#808080");
 }
 
 TEST(Stage, nothingIsDrawnWhenNothingChanges) {

@@ -26,7 +26,6 @@ void Bitmap::paint(QPainter &painter) const {
         painter.resetTransform();
         copyPicture(painter, place, picture, picture.rect());
     } else {
-        painter.setRenderHint(QPainter::SmoothPixmapTransform);
         painter.drawImage(box(), picture);
     }
 }

@@ -47,14 +47,17 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
     } else if (entry.group || former.group) {
         looksAlike = false;
     }
+    constexpr int A_TICK = 5; // frames of a quick display: clips move less often than it is drawn
+    if (!hasSameSize(entry.shape, former.shape))
+        entry.transformsFor = A_TICK;
+    else if (former.standIn)
+        entry.transformsFor = former.transformsFor - 1;
+    if (entry.transformsFor > 0)
+        entry.standIn = std::move(former.standIn);
     if (looksAlike) {
-        entry.isSteady = true;
+        entry.isSteady = entry.transformsFor == 0;
         entry.picture = std::move(former.picture);
         entry.parts = std::move(former.parts);
-    } else {
-        entry.isTransforming = !hasSameSize(entry.shape, former.shape);
-        if (entry.isTransforming)
-            entry.standIn = std::move(former.standIn);
     }
     if (changesInside) {
         for (const QRect &rect : inside)

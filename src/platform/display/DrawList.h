@@ -37,7 +37,7 @@ struct DrawEntry {
     SeenParts parts = {}; // of the picture
 
     // While it grows, shrinks or turns, a picture of it upright and a little larger stands in for it.
-    bool isTransforming = false;
+    int transformsFor = 0; // so many frames more
     std::shared_ptr<DrawEntry> standIn = {};
 };
 

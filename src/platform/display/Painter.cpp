@@ -127,7 +127,7 @@ bool Painter::takePicture(DrawEntry &entry) {
 void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
     if (entry.group)
         return paint(entry.group->content, part, {}, place);
-    if (_pictures == Pictures::Keep && entry.isTransforming && entry.node->isDear(pixelCount(entry.covered)) &&
+    if (_pictures == Pictures::Keep && entry.transformsFor > 0 && entry.node->isDear(pixelCount(entry.covered)) &&
         paintStandIn(entry, part, place))
         return;
     const QTransform shape = entry.shape * QTransform::fromTranslate(place.x(), place.y());
@@ -148,11 +148,11 @@ bool Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
     if (!entry.standIn || entry.standIn->shape.m11() != step) {
         const QTransform upright = QTransform::fromScale(step, step);
         const QRect covered = entry.node->paintedBox(upright).toAlignedRect().adjusted(-1, -1, 1, 1);
-        if (pixelCount(covered) > 4 * pixelCount(_target.rect())) // most of which would not be seen
-            return false;
-        entry.standIn = std::make_shared<DrawEntry>(
+        const auto standIn = std::make_shared<DrawEntry>(
             DrawEntry{entry.node, entry.revision, {}, upright, covered, covered, 1, Node::Blend::Normal, {}, true});
-        takePicture(*entry.standIn);
+        if (!takePicture(*standIn))
+            return false;
+        entry.standIn = standIn;
     }
     const QTransform toTarget =
         QTransform::fromScale(1 / step, 1 / step) * shape * QTransform::fromTranslate(place.x(), place.y());

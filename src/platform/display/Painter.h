@@ -20,7 +20,7 @@ private:
     // Whether the entry has one now.
     bool takePicture(DrawEntry &entry);
     void paintDirectly(DrawEntry &entry, QRect part, QPoint place);
-    // False when that would be too large.
+    // False when a picture of it does not pay off.
     bool paintStandIn(DrawEntry &entry, QRect part, QPoint place);
 
     QImage &_target;
