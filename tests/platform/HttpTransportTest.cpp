@@ -6,7 +6,6 @@
 #include <gtest/gtest.h>
 #include <QJsonArray>
 #include <QJsonObject>
-#include <QTemporaryDir>
 
 namespace {
 
@@ -174,29 +173,6 @@ TEST_F(HttpTransportTest, stalledRequestsHoldUpNoOther) {
     for (int i = 0; i < 20; ++i)
         send({.url = server.url("/stalled")});
     EXPECT_EQ(ask({.url = server.url("/quick")}).text(), "quick");
-}
-
-TEST_F(HttpTransportTest, aFileIsReplacedOnlyByAWholeAnswer) {
-    const QTemporaryDir folder;
-    const QString path = folder.filePath("film.mp4");
-    const auto saved = [&] {
-        QFile file(path);
-        return file.open(QIODevice::ReadOnly) ? file.readAll() : "none";
-    };
-    const auto download = [&](const Answer &answer) {
-        server.on("/film", answer);
-        return ask({.url = server.url("/film"), .saveTo = path});
-    };
-    EXPECT_EQ(download(Answer("gone", 404)).text(), "gone");
-    EXPECT_EQ(saved(), "none");
-    EXPECT_TRUE(download("film").succeeded());
-    EXPECT_EQ(saved(), "film");
-    EXPECT_FALSE(download(Answer("other").cutAt(3)).succeeded());
-    EXPECT_EQ(saved(), "film");
-    EXPECT_TRUE(download("").succeeded());
-    EXPECT_EQ(saved(), "");
-    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files).size(), 1);
-    EXPECT_EQ(ask({.url = server.url("/film"), .saveTo = folder.filePath("none/film")}).failure, "FileError");
 }
 
 TEST_F(HttpTransportTest, aSilencedRequestReachesItsServer) {

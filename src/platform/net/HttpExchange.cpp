@@ -41,7 +41,7 @@ void HttpExchange::follow(QNetworkReply *reply, Finished finished) {
 
 void HttpExchange::holdClockUntil(qint64 received) {
     _heldUntil = received;
-    _hold = _received < _heldUntil ? _clock.hold() : nullptr;
+    _hold = _answer.body.size() < _heldUntil ? _clock.hold() : nullptr;
 }
 
 void HttpExchange::noteSign() {
@@ -70,24 +70,14 @@ void HttpExchange::read() {
     if (!_begin)
         _begin = _clock.now();
     _answer.status = _reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
-    if (isSuccess() && !_request->saveTo.isEmpty() && !_file) {
-        _file = std::make_unique<QSaveFile>(_request->saveTo);
-        // With a buffer, `commit` misses that its last bytes could not be written.
-        if (!_file->open(QIODevice::WriteOnly | QIODevice::Unbuffered))
-            return breakOff("FileError");
-    }
     const QByteArray bytes = _reply->readAll();
-    _received += bytes.size();
-    if (_received > _request->largestAnswer)
+    _answer.body += bytes;
+    if (_answer.body.size() > _request->largestAnswer)
         return breakOff("TooLongError");
-    if (_file)
-        _file->write(bytes);
-    else
-        _answer.body += bytes;
     holdClockUntil(_heldUntil);
     const qint64 total = _reply->header(QNetworkRequest::ContentLengthHeader).toLongLong();
     if (total > 0 && !bytes.isEmpty() && _request->onProgress && _caller->isEnabled())
-        _request->onProgress(_received, total);
+        _request->onProgress(_answer.body.size(), total);
 }
 
 void HttpExchange::finish() {
@@ -99,8 +89,6 @@ void HttpExchange::finish() {
         failure = QMetaEnum::fromType<QNetworkReply::NetworkError>().valueToKey(_reply->error());
     if (failure.isEmpty() && !isSuccess())
         failure = "StatusError";
-    if (failure.isEmpty() && _file && !_file->commit())
-        failure = "FileError";
     _watch->remove();
     _finished(_answer);
 }

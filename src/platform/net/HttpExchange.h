@@ -2,8 +2,6 @@
 #include "platform/events/Slot.h"
 #include "platform/net/HttpRequest.h"
 
-#include <QSaveFile>
-
 class Clock;
 class QNetworkReply;
 
@@ -37,8 +35,6 @@ private:
     QNetworkReply *_reply = nullptr;
     Finished _finished;
     HttpAnswer _answer;
-    std::unique_ptr<QSaveFile> _file;
-    qint64 _received = 0;
     double _lastSign = 0;         // when the connection was last seen alive
     std::optional<double> _begin; // of the answer
     SlotPtr _watch;

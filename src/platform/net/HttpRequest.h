@@ -20,7 +20,6 @@ struct HttpRequest {
     QUrl url = {};
     QJsonObject fields = {};           // the query of a GET, the form of a POST; encoded by `formEncoded`
     std::optional<HttpFile> file = {}; // of a POST
-    QString saveTo = {};               // path of the file that takes the bytes of a successful answer
 
     double idleTimeout = 60'000;    // milliseconds without a byte after which the connection counts as broken
     double longestAnswer = 120'000; // milliseconds in which one that has begun must come to its end
