@@ -209,11 +209,11 @@ void HttpServer::flood(QTcpSocket *socket) {
 }
 
 void HttpServer::drip(QTcpSocket *socket, int number, qint64 sent) {
-    const auto wait = std::make_shared<std::shared_ptr<void>>(HttpTransport::instance().letGo(number, sent));
-    const SlotPtr drops = World::current().clock.every(1000, [=]() mutable {
+    auto drop = [=, wait = HttpTransport::instance().letGo(number, sent)]() mutable {
         socket->write(" ");
-        wait->reset();
-        *wait = HttpTransport::instance().letGo(number, ++sent);
-    });
+        wait.reset(); // first, since its end holds the clock again
+        wait = HttpTransport::instance().letGo(number, ++sent);
+    };
+    const SlotPtr drops = World::current().clock.every(1000, std::move(drop));
     QObject::connect(socket, &QTcpSocket::disconnected, socket, [drops] { drops->remove(); });
 }

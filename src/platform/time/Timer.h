@@ -1,8 +1,6 @@
 #pragma once
 #include "platform/events/Signal.h"
 
-class Clock;
-
 // Ticks again and again and counts the ticks; stopped and started, it goes on counting.
 class Timer {
 public:

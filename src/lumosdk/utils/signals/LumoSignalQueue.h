@@ -11,12 +11,13 @@ class LumoSignalQueue {
 public:
     static LumoSignalQueue &instance();
 
-    // The signal has to live until it goes out. Says whether it was waiting already.
-    template <class T> bool queueSignalWithValue(Signal<T *> &signal, std::type_identity_t<T> *value) {
+    // The signal has to live until it goes out.
+    template <class T> void queueSignalWithValue(Signal<T *> &signal, std::type_identity_t<T> *value) {
         noteChanged(value->recordClass());
-        return signal.isHeard() && // thousands of records arrive at once
-               queue(&signal, value, [&signal, value] { signal.dispatch(value); });
+        if (signal.isHeard()) // thousands of records arrive at once
+            queue(&signal, value, [&signal, value] { signal.dispatch(value); });
     }
+    // Says whether it was waiting already.
     bool queueSignal(Signal<> &signal) {
         return queue(&signal, nullptr, [&signal] { signal.dispatch(); });
     }
