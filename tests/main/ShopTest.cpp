@@ -1,9 +1,11 @@
+#include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/IScreenManager.h"
 #include "main/PlayedGame.h"
 #include "platform/bridges/OfferWallBridge.h"
 #include "support/HeardSounds.h"
+#include "support/json.h"
 
 #include <gtest/gtest.h>
 
@@ -131,6 +133,23 @@ TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
     expectToAgreeWithServer();
     game.choose("backButton");
     EXPECT_FALSE(game.text("Quiet, Please")->parent()->child("priceButton")->isShown());
+}
+
+TEST_F(ShopTest, aNewPlaylistCanBePlayedAtOnceWithWhoeverWaitsForOne) {
+    Game &hub = Game::instance();
+    const auto challenge = std::make_shared<PvPStatus>();
+    challenge->opponentId = "9";
+    challenge->quiz = std::make_shared<Quiz>(json(R"({"currentState": "completed"})"), user().id);
+    hub.session.pvpStatusArray->push_back(challenge);
+    hub.quizController->dataOpponent = {{"opponentId", "9"}};
+    openPlaylist("Quiet, Please");
+    game.choose("purchaseButton");
+    game.choose("yesButton");
+    EXPECT_TRUE(game.says("It's yours!"));
+    game.choose("yesButton");
+    const auto request = server.server.last("/game/quiz/get/").fields;
+    EXPECT_EQ(request["opponentId"], "9");
+    EXPECT_EQ(request["playlistId"], "19");
 }
 
 TEST_F(ShopTest, aQuestionThatLeavesUnansweredBlocksNoPurchase) {

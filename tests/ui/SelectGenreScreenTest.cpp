@@ -93,6 +93,37 @@ TEST_F(SelectGenre, thePlaylistsWaitWhileThePlayerIsInTheShop) {
     EXPECT_EQ(game.said("cashValue"), "4,321");
 }
 
+TEST_F(SelectGenre, eachKindOfOfferHasItsButton) {
+    HttpServer server;
+    server.on("/version/", QJsonObject{{"serverUrl", server.url("/").toString()}});
+    Settings::instance().set("CHECK_VERSION_URL", server.url("/version/").toString());
+    own(3);
+    const struct {
+        const char *type, *button;
+        bool isShown;
+        const char *event;
+    } kinds[]{{"sponsored", "sponsoredGenreButton", true, "Create Challenge"},
+              {"free", "freeGenreButton", false, "Create Challenge"},
+              {"purchase", "buyGenreButton", false, "Open Playlist Info"}};
+    for (const auto &[type, button, isShown, event] : kinds) {
+        const QJsonObject offer{{"type", type}, {"id", 12},     {"name", "Harbour Nights"},
+                                {"ref", "r"},   {"price", 249}, {"sponsorImage", "http://127.0.0.1:1/"}};
+        server.on("/campaign/featured-playlist/", QJsonObject{{"featuredPlaylist", offer}});
+        quiz.fetchFeaturedPlaylist();
+        game.wait(1000);
+        quiz.dataOpponent = {{"random", 1}};
+        open();
+        EXPECT_EQ(game.find(button)->isShown(), isShown) << type;
+        EXPECT_EQ(game.find("moreGenreButton")->isShown(), !isShown) << type;
+        game.find("moreGenreButton")->visible = false;
+        game.find(button)->visible = true;
+        game.savePicture(QString("SelectGenreScreen-") + type);
+        game.events();
+        game.tap(button);
+        EXPECT_TRUE(game.events().contains(event)) << type;
+    }
+}
+
 TEST_F(SelectGenre, slotsWithoutAPlaylistStayEmpty) {
     own(2);
     open();

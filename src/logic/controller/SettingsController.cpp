@@ -152,7 +152,8 @@ void SettingsController::validateAndUpdateUsername(const QString &username) {
 void SettingsController::onUsernameRefused(const QString &code) {
     std::vector<Failure> table = usernameFailures();
     table.push_back({{LumoSdkFeedback::NO_FEEDBACK}});
-    table.push_back({{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"});
+    table.push_back(
+        {{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "YOU'VE ALREADY CHANGED YOUR USERNAME"});
     table.push_back({{}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"});
     tellFailure(code, table);
 }

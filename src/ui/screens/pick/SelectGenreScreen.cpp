@@ -46,8 +46,10 @@ void SelectGenreScreen::setUpFourthSlot() {
     for (const auto *name : {"moreGenreButton", "buyGenreButton", "freeGenreButton", "sponsoredGenreButton"})
         _pickGenreUI->child(name)->visible = false;
     const auto &offer = Game::instance().quizController->getFeaturedPlaylist();
+    if (offer)
+        fillOffer(*offer);
     if (offer && offer->type == FeaturedPlaylist::SPONSORED_TYPE)
-        return showOffer(*offer);
+        return showSponsor(*offer);
     if (Game::instance().tutorialController->isFirstTimeUser())
         return leaveOutFourthSlot();
     constexpr double GAP = 24, BUTTON_WIDTH = 590;
@@ -57,23 +59,36 @@ void SelectGenreScreen::setUpFourthSlot() {
     button.visible = true;
 }
 
-void SelectGenreScreen::showOffer(const FeaturedPlaylist &offer) {
-    auto &button = *_pickGenreUI->child<BaseGenreButton>("sponsoredGenreButton");
+// Each kind of offer has a button of its own. So far only a sponsor's is shown.
+void SelectGenreScreen::fillOffer(const FeaturedPlaylist &offer) {
+    for (const char *name : {"sponsoredGenreButton", "freeGenreButton"}) {
+        auto &button = *_pickGenreUI->child<BaseGenreButton>(name);
+        button.childrenTakeTouches = false;
+        button.genreId = offer.id;
+        writeName(button, "text", offer.name);
+        // The offer may have changed meanwhile.
+        onTap(button, "", [this, &button] {
+            const auto &current = Game::instance().quizController->getFeaturedPlaylist();
+            startQuiz(button, current ? &*current : nullptr);
+        });
+    }
+    writeName(*_pickGenreUI, "buyGenreButton.text", offer.name);
+    write(*_pickGenreUI, "buyGenreButton.priceButton.text", QString::number(offer.price));
+    onTap(*_pickGenreUI, "buyGenreButton",
+          [id = offer.id] { Game::instance().shopController->showPlaylistInfo(id, "4thslot", true); });
+    fill(*_pickGenreUI, {{"sponsoredGenreButton.sponsoredText", "FEATURED_SPONSOR_PRESENTED"},
+                         {"freeGenreButton.freeText", "FEATURED_FREE"},
+                         {"freeGenreButton.limitedTimeText", "FEATURED_LIMITED_TIME"}});
+}
+
+void SelectGenreScreen::showSponsor(const FeaturedPlaylist &offer) {
+    Node &button = *_pickGenreUI->child("sponsoredGenreButton");
     button.visible = true;
-    button.childrenTakeTouches = false;
-    button.genreId = offer.id;
-    writeName(button, "text", offer.name);
-    fill(button, {{"sponsoredText", "FEATURED_SPONSOR_PRESENTED"}});
     PictureManager::loadImage(
         offer.sponsorImage, whileExists(*button.child("sponsorLogo"), [](Node &holder, const QImage &logo) {
             constexpr QSizeF LARGEST(176, 68);
             holder.addNew<Bitmap>()->setPicture(logo, QSizeF(logo.size()).scaled(LARGEST, Qt::KeepAspectRatio));
         }));
-    // The offer may have changed meanwhile.
-    onTap(button, "", [this, &button] {
-        const auto &current = Game::instance().quizController->getFeaturedPlaylist();
-        startQuiz(button, current ? &*current : nullptr);
-    });
 }
 
 // Beginners have enough with their own playlists.

@@ -12,6 +12,7 @@ private:
 
     void setUpShop();
     void setUpFourthSlot();
-    void showOffer(const FeaturedPlaylist &offer);
+    void fillOffer(const FeaturedPlaylist &offer);
+    void showSponsor(const FeaturedPlaylist &offer);
     void leaveOutFourthSlot();
 };
