@@ -7,6 +7,8 @@
 #include "platform/World.h"
 #include "util/UIUtils.h"
 
+#include <algorithm>
+
 using namespace UIUtils;
 
 namespace {
@@ -18,12 +20,15 @@ struct Curtain {
     QImage picture = draw();
 
     static QImage draw() {
+        // A stage may be taller or wider than the design.
+        const double scale =
+            std::max({scaleRatio(), stageHeight() / CURTAIN_HALF.height(), stageWidth() / 2. / CURTAIN_HALF.width()});
         Node curtain;
         for (const auto *half : {"EndingCurtainLeft", "EndingCurtainRight"}) {
             const auto clip = Clips::make(half);
-            clip->scaleX = clip->scaleY = scaleRatio();
-            clip->x = stageWidth() / 2. - (curtain.children().empty() ? CURTAIN_HALF.width() * scaleRatio() : 0);
-            clip->y = (stageHeight() - CURTAIN_HALF.height() * scaleRatio()) / 2;
+            clip->scaleX = clip->scaleY = scale;
+            clip->x = stageWidth() / 2. - (curtain.children().empty() ? CURTAIN_HALF.width() * scale : 0);
+            clip->y = (stageHeight() - CURTAIN_HALF.height() * scale) / 2;
             curtain.add(clip);
         }
         return curtain.picture({}, {stageWidth(), stageHeight()});

@@ -222,3 +222,21 @@ TEST_P(Languages, fitInAQuiz) {
         return server.server.count("/game/quiz/finish/") == 1;
     });
 }
+
+TEST(LongNames, fitOnScreens) {
+    backend::Backend server;
+    server.rivalsPlayAtOnce();
+    for (auto &[id, rival] : server.state.players) {
+        rival.firstName = id.toInt() % 2 ? "Maximiliana-Theodora" : "Wilhelmina";
+        rival.lastName = "von Wolfenstein-Sigmaringen";
+    }
+    PlayedGame game(server);
+    backend::Player &ann = *server.state.player(Game::instance().getUserId());
+    ann.firstName = "Anneliese-Katharina";
+    ann.lastName = "Featherstonehaugh-Cholmondeley";
+    for (const GameScreen &screen : gameScreens()) {
+        screen.show();
+        game.wait(1500);
+        EXPECT_EQ(unreadableTexts(*game.stage.root), "") << screen.name.toStdString();
+    }
+}

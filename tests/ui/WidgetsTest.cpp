@@ -186,6 +186,17 @@ TEST_F(Widgets, whatPlayersHaveInCommonIsColouredByItsRange) {
     }
 }
 
+TEST(Curtain, coversEveryStage) {
+    for (const QSize size : {QSize(640, 960), QSize(480, 800), QSize(1080, 2520), QSize(1200, 1200)}) {
+        GameStage game(size);
+        UIUtils::setStage(game.stage.root, size);
+        MobileUIUtils::addCurtainBackground(*game.stage.root);
+        const QImage picture = game.stage.root->picture({}, size);
+        for (const QPoint corner : {QPoint(), QPoint(size.width() - 1, size.height() - 1)})
+            EXPECT_EQ(picture.pixelColor(corner).alpha(), 255) << size.width() << " x " << size.height();
+    }
+}
+
 TEST_F(Widgets, canBeLookedAt) {
     MobileUIUtils::addCurtainBackground(stage);
     const auto field = std::static_pointer_cast<ZefTextField>(show("ZefTextField", 34, 30));

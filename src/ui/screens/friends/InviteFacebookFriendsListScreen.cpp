@@ -9,6 +9,7 @@
 #include "ui/fillIconButton.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/writeName.h"
 #include "util/UIUtils.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ void InviteFacebookFriendsListScreen::fillFriend(FBListItem &row, const Friend &
     row.gotoAndStop(isSelected ? 2 : 1);
     row.convertToFriendState();
     row.child("text")->visible = false;
-    write(row, "friendsName", person.getFullName());
+    writeName(row, "friendsName", person);
     PlayerPicture::atFacebook(person).showIn(*row.child<Clip>("friendsPicture"));
 }
 

@@ -4,6 +4,7 @@
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/writeName.h"
 
 SocialFeaturesFriendSelectorScreen::SocialFeaturesFriendSelectorScreen(FriendList friends, FriendCallback onSelected,
                                                                        Callback onClosed)
@@ -17,7 +18,7 @@ void SocialFeaturesFriendSelectorScreen::fillFriend(FBListItem &row, const Frien
     showStubs(row);
     setTappable(row, true);
     row.child("arrow")->visible = true;
-    write(row, "friendsName", person.getFullName());
+    writeName(row, "friendsName", person);
     PlayerPicture::atFacebook(person).showIn(*row.child<Clip>("friendsPicture"));
 
     // Below the name, since the arrow stands beside it.

@@ -73,7 +73,7 @@ void LoadingQuizDisplay::setDisplayData(const LoadingScreenData &data) {
 
 void LoadingQuizDisplay::showOpponent(const PvPStatus &challenge) {
     Node &panel = *_intro->child("friendsPanel");
-    writeName(panel, "friendsName", challenge.getOpponentName());
+    writeName(panel, "friendsName", challenge.getOpponentName(), 1); // smaller letters could not be read
     _isOpponentOnline |= challenge.isOpponentOnline;
     const QString url = challenge.getOpponentPictureUrl();
     if (url == _opponentPictureUrl && challenge.hasVip == _isOpponentVip)

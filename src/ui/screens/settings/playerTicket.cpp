@@ -2,12 +2,12 @@
 
 #include "logic/Game.h"
 #include "ui/descendant.h"
-#include "ui/fill.h"
 #include "ui/pictures/PlayerPicture.h"
 #include "ui/widgets/vipStatus.h"
+#include "ui/writeName.h"
 
 void showPlayerTicket(Context &scope, Clip &view, const QByteArray &picture, const QString &name) {
-    write(view, "userName", name);
+    writeName(view, "userName", name);
     if (auto *const line = descendant<Clip>(view, "vipStatus"))
         registerVipMobileStatus(scope, *line);
     if (auto *const slot = descendant<Clip>(view, picture))
