@@ -234,7 +234,7 @@ void Game::showNoInternetConnectionPopup() {
 
 void Game::onCheckVersion(const ServerCallManager::Version &version) {
     if (version.isRight) {
-        if (version.answer.has("interstitials"))
+        if (version.answer.flag("interstitials")) // else the former ones stay
             InterstitialManager::instance().updateInterstitialsFromBackend(
                 version.answer.objects("interstitials"), isCurrentUserVip() || GameConstants::instance().isPremium);
         return GameConstants::instance().update(version.answer);

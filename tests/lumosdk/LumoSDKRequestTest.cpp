@@ -173,6 +173,8 @@ TEST_F(LumoSDKRequestTest, aRequestCanBeFollowedAndHeldBack) {
     EXPECT_EQ(end(1), "done");
     late.responseDelay(500);
     EXPECT_TRUE(LogLines::lines.last().endsWith("request completed, cannot set responseDelay"));
+    late.send(0);
+    EXPECT_TRUE(LogLines::lines.last().endsWith("already sent, cannot be reused"));
 }
 
 TEST_F(LumoSDKRequestTest, anyAddressCanBeAsked) {

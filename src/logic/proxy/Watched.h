@@ -4,9 +4,9 @@
 #include <memory>
 
 // A shared record or list that others may follow: they hear of each one that takes the place of the last.
-template <class Pointer> class Watched {
+template <class T> class Watched {
 public:
-    Watched(Pointer value = {})
+    Watched(T value = {})
         : _value(std::move(value)) {}
     // A store that takes the place of another one has its own listeners.
     Watched(const Watched &other)
@@ -17,7 +17,7 @@ public:
         return *this;
     }
 
-    Watched &operator=(Pointer value) {
+    Watched &operator=(T value) {
         _value = std::move(value);
         triggerUpdate();
         return *this;
@@ -31,12 +31,12 @@ public:
         return slot;
     }
 
-    operator const Pointer &() const { return _value; }
+    operator const T &() const { return _value; }
     explicit operator bool() const { return bool(_value); }
     auto operator->() const { return _value.get(); }
     auto &operator*() const { return *_value; }
 
 private:
-    Pointer _value;
-    Signal<const Pointer &> _updated;
+    T _value;
+    Signal<const T &> _updated;
 };

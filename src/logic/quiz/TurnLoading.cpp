@@ -64,8 +64,11 @@ void TurnLoading::onQuizReceived(const JsonReader &answer) {
         session->earnCoins();
     if (known)
         return renderChallenge();
-    // The loading screen shows who the new opponent is.
+    // The loading screen shows who the new opponent is, and the platform may know them as a friend.
     _game.userDataController->refreshLumoInfo().onResult(_ofTurn.guard([this, session] {
+        PvPStatus &challenge = *session->getPvpStatus();
+        if (_game.friendsController->checkIfOpponentIdIsAFriend(challenge.getOpponentFacebookId()))
+            challenge.isOpponentFriendWithUser = true;
         if (_game.quizManager == session)
             renderChallenge();
     }));
@@ -103,8 +106,6 @@ std::shared_ptr<PvPStatus> TurnLoading::addChallenge(const JsonReader &answer) {
     challenge->initWithOpponentData(answer, _game.quizController->invitedFriend);
     if (answer.has("opponentChatInfo"))
         challenge->chatStatus->updateChatStatusWithOpponentInfo(answer.object("opponentChatInfo"));
-    if (_game.friendsController->checkIfOpponentIdIsAFriend(challenge->opponentFacebookId))
-        challenge->isOpponentFriendWithUser = true;
     _game.session.pvpStatusArray->push_back(challenge);
     if (QJsonObject &request = _game.quizController->dataOpponent; !request.contains("opponentId"))
         request["opponentId"] = challenge->opponentId;

@@ -59,6 +59,8 @@ LumoURLRequest LumoURLRequest::call(const QString &url, const QJsonObject &field
 }
 
 void LumoURLRequest::send(double timeout) const {
+    if (_run->hasEnded)
+        return LUMO_LOG.warn("LumoURLRequest", "already sent, cannot be reused");
     logSending();
     HttpRequest request = _run->request;
     request.onProgress = [self = *this](qint64 received, qint64 total) {

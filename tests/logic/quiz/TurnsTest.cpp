@@ -189,6 +189,20 @@ TEST_F(TurnsTest, aQuizThatCannotBePlayedLeadsHomeWithAWord) {
     EXPECT_EQ(run->screens->current, Screens::Result);
 }
 
+TEST_F(TurnsTest, aNewOpponentMayBeAFriendWhomOnlyThePlatformKnows) {
+    server.state.player(ben.id)->facebookId = "fb-ben";
+    server.next("/game/quiz/get/", [](QJsonObject answer) {
+        answer.remove("opponentFuid");
+        return HttpServer::Answer(answer);
+    });
+    const auto run = open(ann, ben);
+    const auto person = std::make_shared<Friend>();
+    person->facebookId = "fb-ben";
+    run->game().session.friendsArray->push_back(person);
+    run->playUntil(Screens::Question);
+    EXPECT_TRUE(run->challenge()->isOpponentFriendWithUser);
+}
+
 TEST_F(TurnsTest, aSponsorOffersNoPlaylistThatThePlayerHas) {
     server.next("/game/quiz/get/", [](QJsonObject answer) {
         QJsonObject quiz = answer["quiz"].toObject();

@@ -127,6 +127,7 @@ TEST_F(AccountServiceTest, aNumberCountsOnceItsCodeIsThere) {
     EXPECT_EQ(server.last("/api/user/account/pairing/add").fields["reclaim"], "true");
     EXPECT_EQ(service.getCachedRemindersOfType(LumoReminder::TYPE_PHONE).size(), 1u);
     EXPECT_EQ(service.getCachedRemindersOfType(LumoReminder::TYPE_EMAIL).size(), 0u);
+    EXPECT_EQ(service.getCachedRemindersOfType({}).size(), 1u);
     follow(service.confirmPairingPhone("+1 23", "1234"));
     EXPECT_EQ(end(), "done");
     EXPECT_EQ(server.last("/api/user/account/pairing/confirm").fields["code"], "1234");

@@ -20,7 +20,8 @@ std::vector<LumoReminder *> AccountRecords::getCachedReminders() const {
 }
 
 std::vector<LumoReminder *> AccountRecords::getCachedRemindersOfType(const QString &type) const {
-    return Store::instance().getModelsOfType<LumoReminder>(&LumoReminder::type, type);
+    return type.isEmpty() ? getCachedReminders()
+                          : Store::instance().getModelsOfType<LumoReminder>(&LumoReminder::type, type);
 }
 
 LumoMe *AccountRecords::takeMe(const QJsonObject &payload) {

@@ -8,7 +8,7 @@
 // maker's other apps.
 class AccountRecords {
 public:
-    // What is still to be verified.
+    // What is still to be verified. Without a type: all of it.
     std::vector<LumoReminder *> getCachedReminders() const;
     std::vector<LumoReminder *> getCachedRemindersOfType(const QString &type) const;
 
