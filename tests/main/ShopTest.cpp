@@ -2,6 +2,8 @@
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/IScreenManager.h"
+#include "logic/records/PvPStatus.h"
+#include "logic/records/Quiz.h"
 #include "main/PlayedGame.h"
 #include "platform/bridges/OfferWallBridge.h"
 #include "support/HeardSounds.h"
