@@ -71,9 +71,9 @@ void HttpExchange::read() {
         _begin = _clock.now();
     _answer.status = _reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
     const QByteArray bytes = _reply->readAll();
-    _answer.body += bytes;
-    if (_answer.body.size() > _request->largestAnswer)
+    if (_answer.body.size() + bytes.size() > _request->largestAnswer)
         return breakOff("TooLongError");
+    _answer.body += bytes;
     holdClockUntil(_heldUntil);
     const qint64 total = _reply->header(QNetworkRequest::ContentLengthHeader).toLongLong();
     if (total > 0 && !bytes.isEmpty() && _request->onProgress && _caller->isEnabled())
