@@ -20,6 +20,13 @@ double reachOf(const Drawing::Part &part) {
     return isSeen(part.brush) ? 0 : -1;
 }
 
+// The runs up to the next gap.
+template <class It> It endOfGroup(It run, It end) {
+    while (++run != end && run->x == run[-1].x + run[-1].length)
+        ;
+    return run;
+}
+
 QPainterPath outline(const QPainterPath &path, const QPen &pen) {
     QPainterPathStroker stroker(pen);
     stroker.setCurveThreshold(0.1); // fine enough for the largest displays
@@ -116,15 +123,19 @@ bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform
                     length == 1 ? blend(line[x], faded(color, share)) : blend(line + x, length, faded(color, share));
                 continue;
             }
-            const int left = runs.front().x, right = runs.back().x + runs.back().length;
-            const QRgb *const colors = ink.row(left, coverage.y(), right - left);
-            for (const auto &[x, length, share] : runs)
-                if (length == 1)
-                    blend(line[x], faded(colors[x - left], share));
-                else if (share == 255 && ink.isOpaque())
-                    std::copy_n(colors + x - left, length, line + x);
-                else
-                    blend(line + x, length, colors + x - left, share);
+            for (auto next = runs.begin(); next != runs.end();) {
+                const auto first = next;
+                next = ink.hasEqualRows() ? runs.end() : endOfGroup(first, runs.end());
+                const int left = first->x, right = next[-1].x + next[-1].length;
+                const QRgb *const colors = ink.row(left, coverage.y(), right - left);
+                for (const auto &[x, length, share] : std::span(first, next))
+                    if (length == 1)
+                        blend(line[x], faded(colors[x - left], share));
+                    else if (share == 255 && ink.isOpaque())
+                        std::copy_n(colors + x - left, length, line + x);
+                    else
+                        blend(line + x, length, colors + x - left, share);
+            }
         }
     }
     return true;
@@ -140,10 +151,10 @@ bool Drawing::isVeil() const {
 }
 
 bool Drawing::isDear(qint64 pixels) const {
-    constexpr qint64 PIXELS_PER_POINT = 800;
+    constexpr qint64 PIXELS_PER_POINT = 800, POINTS_OF_LINE = 4; // which has two sides, ends and corners
     qint64 points = 0;
     for (const Part &part : _parts)
-        points += part.path.elementCount();
+        points += part.path.elementCount() * (part.pen.style() == Qt::NoPen ? 1 : POINTS_OF_LINE);
     return points * PIXELS_PER_POINT > pixels;
 }
 

@@ -120,8 +120,7 @@ QRgb Ink::color(int y) const {
 }
 
 const QRgb *Ink::row(int x, int y, int length) {
-    // Folds of cloth and the like have the same colours in all rows.
-    if (!_isRadial && _down.x() == 0 && x >= _rowBegin && x + length <= _rowBegin + int(_row.size()))
+    if (hasEqualRows() && x >= _rowBegin && x + length <= _rowBegin + int(_row.size()))
         return _row.data() + x - _rowBegin;
     _rowBegin = x;
     _row.resize(size_t(length));

@@ -16,6 +16,8 @@ public:
     // Whether each row has only one colour.
     bool isPlain() const { return _ramp.empty() || (!_isRadial && _across.x() == 0); }
     QRgb color(int y) const;
+    // Whether all rows look alike, as folds of cloth do. Then it pays off to ask for whole ones.
+    bool hasEqualRows() const { return !_isRadial && _down.x() == 0; }
     // The colours from this pixel on, until the next call.
     const QRgb *row(int x, int y, int length);
     bool isOpaque() const { return _isOpaque; }
