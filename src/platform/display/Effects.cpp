@@ -4,6 +4,7 @@
 #include "platform/display/fill/manyAtOnce.h"
 
 #include <cmath>
+#include <numeric>
 #include <QPainter>
 #include <span>
 #include <vector>
@@ -11,30 +12,28 @@
 namespace {
 
 // Three passes of a moving mean come close to a real blur.
-void blurLine(uchar *pixels, int count, qsizetype step, int radius, std::vector<uchar> &line) {
-    const int width = 2 * radius + 1;
-    for (int pass = 0; pass < 3; ++pass) {
-        for (int i = 0; i < count; ++i)
-            line[size_t(i)] = pixels[i * step];
-        const auto at = [&](int i) { return i >= 0 && i < count ? line[size_t(i)] : 0; };
-        int sum = 0;
-        for (int i = -radius; i <= radius; ++i)
-            sum += at(i);
-        for (int i = 0; i < count; ++i) {
-            pixels[i * step] = uchar(sum / width);
-            sum += at(i + radius + 1) - at(i - radius);
+void blurLines(uchar *pixels, int lines, qsizetype nextLine, int count, qsizetype step, int radius) {
+    constexpr int ONE = 1 << 20;
+    const int width = 2 * radius + 1, share = ONE / width + 1; // to multiply is quicker than to divide
+    std::vector<uchar> line(size_t(count + 2 * radius));       // with nothing before and behind it
+    for (; lines > 0; --lines, pixels += nextLine)
+        for (int pass = 0; pass < 3; ++pass) {
+            for (int i = 0; i < count; ++i)
+                line[size_t(radius + i)] = pixels[i * step];
+            int sum = std::accumulate(line.begin(), line.begin() + 2 * radius, 0);
+            for (int i = 0; i < count; ++i) {
+                sum += line[size_t(i + 2 * radius)];
+                pixels[i * step] = uchar(sum * share / ONE);
+                sum -= line[size_t(i)];
+            }
         }
-    }
 }
 
 void blur(QImage &shade, int radius) {
-    std::vector<uchar> line(size_t(std::max(shade.width(), shade.height())));
     uchar *pixels = shade.bits();
     const qsizetype stride = shade.bytesPerLine();
-    for (int y = 0; y < shade.height(); ++y)
-        blurLine(pixels + y * stride, shade.width(), 1, radius, line);
-    for (int x = 0; x < shade.width(); ++x)
-        blurLine(pixels + x, shade.height(), stride, radius, line);
+    blurLines(pixels, shade.height(), stride, shade.width(), 1, radius);
+    blurLines(pixels, shade.width(), 1, shade.height(), stride, radius);
 }
 
 QImage coloured(const QImage &shade, const Glow &glow) {
