@@ -36,9 +36,14 @@ struct Curtain {
     static const QImage &shared() { return World::current().get<Curtain>().picture; }
 };
 
-void addHalfCurtain(Node &parent, int from) {
+// What can be seen of it when it is closed, in the place of the whole half.
+void addHalfCurtain(Node &parent, bool isLeft) {
+    const int width = stageWidth() / 2, height = stageHeight();
+    const QSizeF shown = QSizeF(width, height) / scaleRatio();
     const auto half = parent.addNew<Bitmap>();
-    half->setPicture(Curtain::shared().copy(from, 0, stageWidth() / 2, stageHeight()), CURTAIN_HALF);
+    half->setPicture(Curtain::shared().copy(isLeft ? 0 : width, 0, width, height), shown);
+    half->x = isLeft ? CURTAIN_HALF.width() - shown.width() : 0;
+    half->y = (CURTAIN_HALF.height() - shown.height()) / 2;
 }
 
 } // namespace
@@ -53,10 +58,10 @@ void MobileUIUtils::addCurtainBackground(Node &parent) {
     parent.addNew<Bitmap>(Curtain::shared());
 }
 void MobileUIUtils::addLeftCurtain(Node &parent) {
-    addHalfCurtain(parent, 0);
+    addHalfCurtain(parent, true);
 }
 void MobileUIUtils::addRightCurtain(Node &parent) {
-    addHalfCurtain(parent, stageWidth() / 2);
+    addHalfCurtain(parent, false);
 }
 
 NodePtr MobileUIUtils::createListDefaultBackground(double listHeight) {
