@@ -58,10 +58,7 @@ struct Evening : testing::Test {
     }
     MortalGame &start() {
         return run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
-            constexpr qint64 MONDAY = 1'750'032'000'000; // so no week ends during a test, whenever it runs
-            Clock &clock = world.clock;
-            static const qint64 later = clock.wallTime() - MONDAY;
-            clock.setWallTime(clock.wallTime() - later + qint64(backend::deviceAhead * 1000));
+            world.clock.setWallTime(world.clock.wallTime() + qint64(backend::deviceAhead * 1000));
         });
     }
     // What the game has left on the device.
