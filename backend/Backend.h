@@ -34,6 +34,8 @@ public:
     void next(const QString &path, const Answer &answer);
     // Does what the next request asks, but sends what the function makes of the answer.
     void next(const QString &path, std::function<Answer(QJsonObject)> change);
+    // What has not been asked for yet is answered as usual again.
+    void forgetNext() { _next.clear(); }
 
     // Otherwise each film is made when somebody first plays it, which takes some seconds.
     void prepareFilms() { _cinema.prepareAll(); }

@@ -36,6 +36,7 @@ const QByteArrayList WAYS_ON{
     "NEW_HIGH_SCORE_SKIP",
     "previousChallengeAction",
     "nextButton",
+    "exitButton", // of a week with wins
     "closeButton",
 };
 

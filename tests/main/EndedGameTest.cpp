@@ -27,6 +27,7 @@ struct EndedGame : Evening {
     }
     // At home and with all that any deed needs.
     void prepare() {
+        server.forgetNext();
         known().cash = known().powerups = PURSE;
         for (auto &[id, contact] : server.state.contacts)
             contact.freeAgain.clear();
@@ -134,19 +135,20 @@ TEST_F(EndedGame, whileTheServerAnswersLosesNothingAndRepeatsNothing) {
         prepare();
         server.server.requests.clear();
         deed.act(*this);
-        std::set<QString> paths;
-        for (const auto &request : server.server.requests)
-            if (request.path.startsWith("/game/") || request.path.startsWith("/platform/"))
-                paths.insert(request.path);
+        const auto paths = asked();
         int interrupted = 0;
-        for (const QString &path : paths) {
+        for (const auto &[path, times] : paths) {
             SCOPED_TRACE(deed.name + (", ended while the server answers " + path).toStdString());
             prepare();
             const backend::Player before = known();
+            for (int earlier = 1; earlier < times; ++earlier)
+                server.next(path, [](const QJsonObject &answer) { return HttpServer::Answer(answer); });
             server.next(path, [](const QJsonObject &answer) {
                 return HttpServer::Answer(answer).stalledAt(HttpServer::Answer::FIRST);
             });
-            run->shouldEnd = [&, asked = server.server.count(path)] { return server.server.count(path) > asked; };
+            run->shouldEnd = [&, path = path, last = server.server.count(path) + times] {
+                return server.server.count(path) >= last;
+            };
             interrupted += endsWithin([&] { deed.act(*this); });
             goHome();
             deed.check(*this, before);

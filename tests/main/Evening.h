@@ -41,7 +41,6 @@ struct Evening : testing::Test {
 
     Evening() {
         server.rivalsPlayAtOnce();
-        start();
         signUp();
     }
 
@@ -57,8 +56,8 @@ struct Evening : testing::Test {
             return entry.second.emails.contains(EMAIL) || entry.second.waitingEmail == EMAIL;
         }));
     }
-    void start() {
-        run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
+    MortalGame &start() {
+        return run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
             world.clock.setWallTime(world.clock.wallTime() + qint64(backend::deviceAhead * 1000));
         });
     }
@@ -134,12 +133,20 @@ struct Evening : testing::Test {
     }
     void say(const QString &text) {
         run->type(ann.await("ChatTextInput"), text);
-        ++texts;
+        texts += !text.isEmpty(); // or it is one that was given back
         run->pressKey(Qt::Key_Return);
         run->wait(1000);
         if (ann.reach("YES_BTN")) // it costs a power-up
             ann.choose("YES_BTN");
         run->wait(1000);
+    }
+    // How often each path of the two servers was asked for.
+    std::map<QString, int> asked() const {
+        std::map<QString, int> paths;
+        for (const auto &request : server.server.requests)
+            if (request.path.startsWith("/game/") || request.path.startsWith("/platform/"))
+                ++paths[request.path];
+        return paths;
     }
     // How often somebody has got this text.
     int heard(const QString &text) const {
@@ -154,8 +161,8 @@ struct Evening : testing::Test {
     const LogLines log;
     QTemporaryDir folder;
     backend::Backend server;
-    std::optional<MortalGame> run{std::in_place, server, folder.path()};
-    AutoPlayer ann{*run};
+    std::optional<MortalGame> run;
+    AutoPlayer ann{start()};
 
 private:
     QDir data() const { return folder.path(); }

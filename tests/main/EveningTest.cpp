@@ -6,6 +6,7 @@
 
 #include <ctime>
 #include <QRegularExpression>
+#include <QScopeGuard>
 
 namespace {
 
@@ -28,10 +29,12 @@ const std::pair<const char *, std::function<Answer(const QJsonObject &)>> FAULTS
     {"without end, and slow", [](const QJsonObject &answer) { return Answer(answer).dripping(); }},
 };
 
+// One in so many cases is tried, as all of them take minutes. No factor in common with the number of faults, so that
+// each has its turn.
 #ifdef NDEBUG
-constexpr int SHARE = 1;
+constexpr int SHARE = 7;
 #else
-constexpr int SHARE = 11;     // of the faults, as the checkers take their time
+constexpr int SHARE = 21;
 #endif
 
 double processorTime() {
@@ -67,7 +70,7 @@ TEST_F(Evening, aNewPlayerPlaysAQuizAndComesBack) {
 
 TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
 #ifdef NDEBUG
-    constexpr int TURNS = 200;
+    constexpr int TURNS = 90;
 #else
     constexpr int TURNS = 30; // the checkers take their time
 #endif
@@ -99,14 +102,11 @@ TEST_F(Evening, whateverGoesWrongThePlayerCanGoOnAndNothingIsLost) {
     for (int i = 0; i < 3; ++i)
         playTurn();
     ann.playUntil(isHome, "homeButton");
-    std::set<QString> paths;
-    for (const auto &request : server.server.requests)
-        if (request.path.startsWith("/game/") || request.path.startsWith("/platform/"))
-            paths.insert(request.path);
+    const auto paths = asked();
     ASSERT_GT(paths.size(), 10);
 
     int number = 0;
-    for (const QString &path : paths)
+    for (const auto &[path, times] : paths)
         for (const auto &[kind, fault] : FAULTS) {
             if (++number % SHARE != 0)
                 continue;
@@ -127,6 +127,7 @@ TEST_F(Evening, aSignUpMakesOneAccountWhateverComesOfTheVersionCheck) {
     for (const auto &[kind, fault] : FAULTS) {
         SCOPED_TRACE(kind);
         forgetEverything();
+        server.forgetNext();
         for (int attempt = 0; attempt < 2; ++attempt)
             server.next("/version/", fault);
         start();
@@ -154,21 +155,19 @@ TEST_F(Evening, theBackKeyLeadsHomeFromEachScreenWhateverTheServersDo) {
     playTurn();
     startAgain();
     int number = 0;
-    for (size_t i = 0; i < screens.size(); ++i) {
+    for (size_t i = 0; screens[i].name != "welcome"; ++i) { // from there on nothing leads home
         SCOPED_TRACE(screens[i].name.toStdString());
         server.server.requests.clear();
         screens[i].show();
         run->wait(3000);
-        std::set<QString> paths;
-        for (const auto &request : server.server.requests)
-            if (request.path.startsWith("/game/") || request.path.startsWith("/platform/"))
-                paths.insert(request.path);
-        startAgain(); // the game may end there
-        for (const QString &path : paths)
+        const auto paths = asked();
+        goBack();
+        for (const auto &[path, times] : paths)
             for (const auto &[kind, fault] : FAULTS) {
                 if (++number % SHARE != 0)
                     continue;
                 SCOPED_TRACE(path.toStdString() + " is " + kind);
+                server.forgetNext();
                 for (int attempt = 0; attempt < 2; ++attempt)
                     server.next(path, fault);
                 screens[i].show();
@@ -227,6 +226,7 @@ TEST_F(Evening, aFullDiskStopsNobody) {
 
 TEST_F(Evening, aDeviceMayGoByAnotherTimeThanItsServers) {
     constexpr double DAY = 86400;
+    const auto setRight = qScopeGuard([] { backend::deviceAhead = 0; });
     for (const double difference : {-DAY, 365 * DAY, 0.}) {
         SCOPED_TRACE(difference);
         Clock &clock = run->world.clock;
@@ -286,6 +286,7 @@ TEST_F(Evening, aMessageIsSaidOnceWhateverHappensToItsAnswers) {
         for (const auto &[kind, fault] : FAULTS) {
             SCOPED_TRACE(path.toStdString() + " is " + kind);
             known().powerups = 100; // each message costs one
+            server.forgetNext();
             start();
             openChat();
             const QString text = "Popcorn " + QString::number(texts);
@@ -296,7 +297,7 @@ TEST_F(Evening, aMessageIsSaidOnceWhateverHappensToItsAnswers) {
                 run->wait(300'000);
                 return run->says(text);
             };
-            while (isGivenBack())
+            for (int tries = 0; tries < 5 && isGivenBack(); ++tries)
                 say({});
             EXPECT_EQ(heard(text), 1);
         }

@@ -130,6 +130,7 @@ TEST_F(PhoneServices, anAdvertisementBetweenTwoQuizzesLeadsHome) {
 
 TEST(Notifications, ofThePhoneShowWhileThePlayerIsAway) {
     World world(Clock::Mode::ByHand, {});
+    world.frames.setRate(0); // two weeks of them would take their time
     PlayedNotifications phone;
     QStringList shown;
     phone.show = [&](const QString &, const QString &text) { shown << text; };

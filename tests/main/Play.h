@@ -14,6 +14,9 @@ public:
     Play(const backend::Backend &server, const QString &folder, QSize size = {640, 960},
          const std::function<void(World &)> &equip = {})
         : GameStage(size, folder) {
+        constexpr qint64 MONDAY = 1'750'032'000'000; // so no week ends during a test, whenever it runs
+        static const qint64 later = world.clock.wallTime() - MONDAY;
+        world.clock.setWallTime(world.clock.wallTime() - later);
         server.introduce();
         if (equip)
             equip(world);

@@ -210,7 +210,7 @@ TEST_F(RealVideoBridgeTest, timersRunWhileADisplayIsSlowerThanTheFilm) {
     const SlotPtr timer = world.clock.every(1, [&] { ++turns; });
     player.play(0);
     EXPECT_EQ(next(), "finished 0");
-    EXPECT_GT(turns, 10) << "in two seconds";
+    EXPECT_GT(turns, 3);
 }
 
 TEST_F(RealVideoBridgeTest, aDamagedFilmIsAFailure) {

@@ -77,12 +77,11 @@ TEST(Contacts, tellWhereTheyComeFrom) {
     PlayerOnStage game({640, 960}, {}, InstalledApps::addTo);
     InstalledApps::instance().schemes << "parlezo";
     game.hub->session.lumoContacts.push_back(json(R"({"userId": "9", "firstName": "Zoe"})"));
-    const auto shows = [&](const QString &words) { return GameStage::textsIn(game.stage.root).contains(words); };
     game.screens->showLumoFriendsListScreen();
     game.tap("inviteButton");
     game.tick();
     game.tap(*game.text("Invite friends"));
-    EXPECT_TRUE(shows("Zoe")) << "back to those who could play";
+    EXPECT_TRUE(game.says("Zoe")) << "back to those who could play";
 
     game.tap("lumoQuestion");
     game.tick(2);
@@ -97,11 +96,11 @@ TEST(Contacts, tellWhereTheyComeFrom) {
     game.savePicture("ContactsMusicQuiz");
     const QString musicQuiz = game.said("getItNowButton.textfield");
     game.tap("lumoQuestion");
-    EXPECT_FALSE(shows(musicQuiz));
+    EXPECT_FALSE(game.says(musicQuiz));
     game.tap("lumoQuestion");
-    EXPECT_TRUE(shows(musicQuiz));
+    EXPECT_TRUE(game.says(musicQuiz));
     game.touches.press({320, 940});
     game.touches.release({320, 940});
-    EXPECT_FALSE(shows(musicQuiz)) << "a tap beside it closes it, too";
+    EXPECT_FALSE(game.says(musicQuiz)) << "a tap beside it closes it, too";
     EXPECT_EQ(game.events(), QStringList("Show lumoFriends explanation tooltip"));
 }
