@@ -32,9 +32,9 @@ const std::pair<const char *, std::function<Answer(const QJsonObject &)>> FAULTS
 // One in so many cases is tried, as all of them take minutes. No factor in common with the number of faults, so that
 // each has its turn.
 #ifdef NDEBUG
-constexpr int SHARE = 7;
+constexpr int SHARE = 3;
 #else
-constexpr int SHARE = 21;
+constexpr int SHARE = 7;
 #endif
 
 double processorTime() {
@@ -70,7 +70,7 @@ TEST_F(Evening, aNewPlayerPlaysAQuizAndComesBack) {
 
 TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
 #ifdef NDEBUG
-    constexpr int TURNS = 90;
+    constexpr int TURNS = 200;
 #else
     constexpr int TURNS = 30; // the checkers take their time
 #endif
@@ -164,7 +164,7 @@ TEST_F(Evening, theBackKeyLeadsHomeFromEachScreenWhateverTheServersDo) {
         goBack();
         for (const auto &[path, times] : paths)
             for (const auto &[kind, fault] : FAULTS) {
-                if (++number % SHARE != 0)
+                if (++number % (3 * SHARE) != 0) // there are many screens
                     continue;
                 SCOPED_TRACE(path.toStdString() + " is " + kind);
                 server.forgetNext();
