@@ -32,9 +32,9 @@ const std::pair<const char *, std::function<Answer(const QJsonObject &)>> FAULTS
 // One in so many cases is tried, as all of them take minutes. No factor in common with the number of faults, so that
 // each has its turn.
 #ifdef NDEBUG
-constexpr int SHARE = 3;
+constexpr int SHARE = 1, SHARE_OF_SCREENS = 9;
 #else
-constexpr int SHARE = 7;
+constexpr int SHARE = 7, SHARE_OF_SCREENS = 21;
 #endif
 
 double processorTime() {
@@ -164,7 +164,7 @@ TEST_F(Evening, theBackKeyLeadsHomeFromEachScreenWhateverTheServersDo) {
         goBack();
         for (const auto &[path, times] : paths)
             for (const auto &[kind, fault] : FAULTS) {
-                if (++number % (3 * SHARE) != 0) // there are many screens
+                if (++number % SHARE_OF_SCREENS != 0)
                     continue;
                 SCOPED_TRACE(path.toStdString() + " is " + kind);
                 server.forgetNext();
