@@ -19,12 +19,15 @@ double latestIn(const LumoChat *chat) {
     return chat && chat->latestMessage() ? chat->latestMessage()->sentAt() : 0;
 }
 
-bool hasArrived(const LumoChat &chat, const UnsentTexts::Text &unsent, const QString &opponentId) {
-    return std::ranges::any_of(chat.messages(), [&](const LumoMessage *message) {
+// When the player last said this, as far as it is known here.
+double lastSaid(const LumoChat &chat, const QString &words, const QString &opponentId) {
+    double last = 0;
+    for (const LumoMessage *message : chat.messages()) {
         const auto *text = dynamic_cast<const LumoTextMessage *>(message);
-        return text && text->text() == unsent.text && text->sentAt() > unsent.after && text->sender() &&
-               text->sender()->id() != opponentId;
-    });
+        if (text && text->text() == words && text->sender() && text->sender()->id() != opponentId)
+            last = std::max(last, text->sentAt());
+    }
+    return last;
 }
 
 } // namespace
@@ -61,7 +64,7 @@ void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const Q
     const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->opponentId);
     if (!chat) // nothing may be charged for it
         World::current().clock.after(0, _game.ofPlayer.guard([this, entry] { fail(entry); }));
-    else if (_game.isCurrentUserVip() || opponent->hasVIP() || _allowed.erase(challenge->opponentId))
+    else if (_game.isCurrentUserVip() || opponent->hasVIP() || !_allowed.extract(challenge->opponentId).empty())
         deliver(entry, quiz);
     else
         ask(entry);
@@ -86,7 +89,7 @@ void OutgoingMessages::ask(Entry entry) {
 void OutgoingMessages::deliver(Entry entry, const QJsonValue &context) {
     LumoChat *chat = chatWith(entry->challenge->opponentId);
     if (!chat)
-        return fail(entry);
+        return failAllowed(entry);
     // One that comments a quiz comes with the news of the quiz, which notifies the opponent already.
     const bool commentsQuiz = context.isObject();
     auto &message = LumoTextMessage::createForSending(*chat, entry->text.text);
@@ -102,8 +105,10 @@ void OutgoingMessages::onUndelivered(Entry entry, LumoMessage &message) {
     constexpr double PATIENCE = 10'000;
     const QString opponentId = entry->challenge->opponentId;
     LumoChat *chat = chatWith(opponentId);
-    if (!chat) // the contact has gone meanwhile
-        return fail(entry);
+    if (!chat) { // the contact has gone meanwhile
+        ChatService::instance().deletePendingMessage(message);
+        return failAllowed(entry);
+    }
     const auto newest = ChatService::instance().getMessages(*chat, false, true).copy();
     _game.ofPlayer.guard(newest.unless(FutureTimer::delay(PATIENCE))).onResult([=, this, &message] {
         // Once it is found stored, it has its id from there. Another one with the same words is no proof.
@@ -112,11 +117,15 @@ void OutgoingMessages::onUndelivered(Entry entry, LumoMessage &message) {
         ChatService::instance().deletePendingMessage(message); // or it would pass for the next one with these words
         UnsentTexts kept = unsent(opponentId);
         kept.remove(entry->text);
-        entry->text.after = latestIn(chat); // nothing that is there by now is this one
+        entry->text.after = std::max(entry->text.after, lastSaid(*chat, entry->text.text, opponentId)); // another time
         kept.add(entry->text);
-        _allowed.insert(opponentId);
-        fail(entry);
+        failAllowed(entry);
     });
+}
+
+void OutgoingMessages::failAllowed(Entry entry) {
+    _allowed.insert(entry->challenge->opponentId);
+    fail(entry);
 }
 
 void OutgoingMessages::finish(Entry entry) {
@@ -147,7 +156,7 @@ void OutgoingMessages::giveBackUnsent(const QString &opponentId) {
         const bool isUnderWay = std::ranges::any_of(_underWay, [&](const Outgoing &outgoing) {
             return outgoing.challenge->opponentId == opponentId && outgoing.text == text;
         });
-        if (!isUnderWay && ((chat && hasArrived(*chat, text, opponentId)) ||
+        if (!isUnderWay && ((chat && lastSaid(*chat, text.text, opponentId) > text.after) ||
                             _game.chatScreens.undoLastMessage(text.text, text.quizContext)))
             kept.remove(text);
     }

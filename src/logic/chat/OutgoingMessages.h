@@ -41,8 +41,9 @@ private:
     void onUndelivered(Entry entry, LumoMessage &message);
     void finish(Entry entry);
     void fail(Entry entry);
+    void failAllowed(Entry entry);
 
     std::list<Outgoing> _underWay;
-    // Opponents for whom the server has let a text go that did not arrive. It would charge the next try once more.
-    std::set<QString> _allowed;
+    // The opponent of each text that the server has let go and that did not arrive. It would charge the next try again.
+    std::multiset<QString> _allowed;
 };

@@ -86,6 +86,19 @@ TEST_F(ChatServiceTest, aMessageThatSeemedLostComesBackAsTheSameOne) {
     EXPECT_FALSE(chat->hasMore());
 }
 
+TEST_F(ChatServiceTest, theSameWordsSaidBeforeAreAnotherMessage) {
+    server.on(CHAT + "send", HttpServer::Answer("", 503));
+    open({{"latestMessage", message(90, "2", "hello")}}); // the page with the older ones has not come yet
+    LumoTextMessage &lost = write("a");
+    settle(30'000);
+    page({message(90, "2", "hello"), message(80, "1", "a")}, false);
+    ChatService::instance().getMessages(*chat);
+    settle();
+    EXPECT_EQ(shown(), "a hello");
+    EXPECT_EQ(lost.status(), "failed");
+    EXPECT_EQ(chat->pending().size(), 1u);
+}
+
 TEST_F(ChatServiceTest, aMessageThatAPageHasBroughtStaysSentWhenItsOwnAnswerIsLost) {
     server.on(CHAT + "send", HttpServer::Answer("").stalledAt(HttpServer::Answer::FIRST));
     page({message(101, "1", "a")}, false);

@@ -83,8 +83,10 @@ bool LumoChat::addMessage(LumoMessage &arriving, Origin origin) {
 }
 
 LumoMessage *LumoChat::takeTwin(const LumoMessage &stored) {
-    const auto found = std::ranges::find_if(
-        _pending, [&](const LumoMessage *message) { return valueCompare(message->content(), stored.content()); });
+    // What was said before in the same words is another message.
+    const auto found = std::ranges::find_if(_pending, [&](const LumoMessage *message) {
+        return stored.sentAt() > message->sentAfter() && valueCompare(message->content(), stored.content());
+    });
     if (found == _pending.end())
         return nullptr;
     LumoMessage *twin = *found;

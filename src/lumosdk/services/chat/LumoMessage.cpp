@@ -37,6 +37,7 @@ void LumoMessage::setDefaultsForSending(LumoChat &chat, const QJsonValue &conten
     _status = MESSAGE_STATUS_CREATED;
     const double now = double(World::current().clock.wallTime()) / 1000;
     setSentAt(now, loose::text(now));
+    _sentAfter = chat.latestMessage() ? chat.latestMessage()->sentAt() : 0;
 }
 
 void LumoMessage::setForwarding(const QJsonValue &appData) {

@@ -30,6 +30,8 @@ public:
     // Seconds since 1970, with a fraction.
     virtual double sentAt() const { return _sentAt; }
     const QString &sentAtString() const { return _sentAtStr; }
+    // When the newest message was sent that was there before this one was made; 0 without one.
+    double sentAfter() const { return _sentAfter; }
     // What the sender's app has attached.
     virtual QJsonValue appData() const { return _appData; }
     LumoProfile *sender() const { return _sender; }
@@ -62,7 +64,7 @@ public:
 private:
     QString _type;
     QJsonValue _appData;
-    double _sentAt = -1;
+    double _sentAt = -1, _sentAfter = 0;
     QString _sentAtStr, _status, _prevMsgState = PREV_STATE_ON_SERVER;
     LumoProfile *_sender = nullptr;
     LumoApp *_app = nullptr;
