@@ -6,7 +6,7 @@ SteppedFilm::SteppedFilm(const QByteArray &bytes) {
     _opening = World::current().clock.after(0, [this, isThere = !bytes.isEmpty()] {
         if (!isThere)
             return failed.dispatch();
-        QImage still(4, 3, QImage::Format_RGB32);
+        QImage still(596, 446, QImage::Format_RGB32); // as large as those of real films
         still.fill(QColor("#2B4C5E"));
         picture.dispatch(still);
     });
