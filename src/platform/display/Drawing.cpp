@@ -97,13 +97,20 @@ void Drawing::paint(QPainter &painter) const {
     }
 }
 
-bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform) const {
+bool Drawing::isOnePiece() const {
+    if (_fills && !_fills->areMade)
+        _fills->make(_parts);
+    return _fills && !_fills->needPainter && _fills->all.size() == 1;
+}
+
+bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const {
     if (!_fills)
         return true;
     if (!_fills->areMade)
         _fills->make(_parts);
     if (_fills->needPainter)
         return false;
+    const auto opacity = quint32(std::lround(alpha * 255));
     Coverage coverage;
     for (auto &[path, ink] : _fills->all) {
         // Cut before it is rounded: a huge shape has more pixels than can be counted.
@@ -118,7 +125,7 @@ bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform
             auto *const line = reinterpret_cast<QRgb *>(const_cast<uchar *>(picture.constScanLine(coverage.y())));
             const auto &runs = coverage.runs();
             if (ink.isPlain()) {
-                const QRgb color = ink.color(coverage.y());
+                const QRgb color = faded(ink.color(coverage.y()), opacity);
                 for (const auto &[x, length, share] : runs)
                     length == 1 ? blend(line[x], faded(color, share)) : blend(line + x, length, faded(color, share));
                 continue;
@@ -128,13 +135,15 @@ bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform
                 next = ink.hasEqualRows() ? runs.end() : endOfGroup(first, runs.end());
                 const int left = first->x, right = next[-1].x + next[-1].length;
                 const QRgb *const colors = ink.row(left, coverage.y(), right - left);
-                for (const auto &[x, length, share] : std::span(first, next))
+                for (const auto &[x, length, covered] : std::span(first, next)) {
+                    const auto share = quint8(covered * opacity / 255);
                     if (length == 1)
                         blend(line[x], faded(colors[x - left], share));
                     else if (share == 255 && ink.isOpaque())
                         std::copy_n(colors + x - left, length, line + x);
                     else
                         blend(line + x, length, colors + x - left, share);
+                }
             }
         }
     }

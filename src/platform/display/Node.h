@@ -92,7 +92,9 @@ public:
     virtual QRectF box() const { return {}; }
     virtual void paint(QPainter &) const {}
     // The same for what needs no painter, in this part of the picture. False when it does need one.
-    virtual bool paintInto(QImage &, QRect, const QTransform &) const { return false; }
+    virtual bool paintInto(QImage &, QRect, const QTransform &, double alpha) const { return false; }
+    // Whether the own drawing is all of one piece, which may fade by itself.
+    virtual bool isOnePiece() const { return false; }
     // The same for all nodes that share their own drawing, held by each of them. Nothing for what is never shared.
     virtual std::shared_ptr<const void> sharedLook() const { return {}; }
     // Whether painting the own drawing is quicker than copying a picture of it.

@@ -25,7 +25,7 @@ QImage pictureOf(DrawEntry &entry, PictureAlbum *album) {
     const QPoint origin = -entry.covered.topLeft();
     if (!entry.group) {
         const QTransform shape = entry.shape * QTransform::fromTranslate(origin.x(), origin.y());
-        if (entry.node->paintInto(picture, picture.rect(), shape))
+        if (entry.node->paintInto(picture, picture.rect(), shape, 1))
             return picture;
         QPainter painter(&picture);
         painter.setRenderHints(HINTS);
@@ -43,6 +43,13 @@ QImage pictureOf(DrawEntry &entry, PictureAlbum *album) {
     if (entry.group->glow)
         Effects::apply(*entry.group->glow, picture, std::hypot(entry.shape.m11(), entry.shape.m12()));
     return picture;
+}
+
+// Without a picture, which would serve in one frame only while the entry grows or turns.
+bool canFadeDirectly(const DrawEntry &entry) {
+    if (entry.alpha >= 1)
+        return true;
+    return !entry.group && entry.node->isOnePiece() && (entry.transformsFor > 0 || entry.node->isVeil());
 }
 
 // Where the corner of the entry's picture lies.
@@ -111,7 +118,8 @@ bool Painter::takePicture(DrawEntry &entry) {
     if (!entry.picture.isNull() || (_album && !entry.group && _album->find(entry)))
         return true;
     const DrawGroup *group = entry.group.get();
-    const bool isNeeded = entry.alpha < 1 || entry.blend != Node::Blend::Normal || (group && group->hasEffects());
+    const bool isNeeded =
+        !canFadeDirectly(entry) || entry.blend != Node::Blend::Normal || (group && group->hasEffects());
     const bool paysOff = _pictures == Pictures::Keep && entry.isSteady &&
                          !(group ? group->hasLight : entry.node->isVeil()) &&
                          pixelCount(entry.covered) <= 2 * pixelCount(_target.rect());
@@ -132,7 +140,7 @@ void Painter::paintDirectly(DrawEntry &entry, QRect part, QPoint place) {
         paintStandIn(entry, part, place))
         return;
     const QTransform shape = entry.shape * QTransform::fromTranslate(place.x(), place.y());
-    if (entry.node->paintInto(_target, part, shape))
+    if (entry.node->paintInto(_target, part, shape, entry.alpha))
         return;
     _painter.save();
     _painter.setOpacity(1);
@@ -158,7 +166,7 @@ bool Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
     const QTransform toTarget =
         QTransform::fromScale(1 / step, 1 / step) * shape * QTransform::fromTranslate(place.x(), place.y());
     _painter.save();
-    _painter.setOpacity(1);
+    _painter.setOpacity(entry.alpha);
     _painter.setRenderHint(QPainter::Antialiasing, false); // its edges are transparent
     forStrips(part, [&](QRect strip) {
         _painter.resetTransform();

@@ -5,8 +5,11 @@ bool PictureAlbum::isTurning(const DrawEntry &entry) {
 }
 
 bool PictureAlbum::expectsAgain(const DrawEntry &entry) const {
-    constexpr int STEPS = 20; // of what turns, and of others beside it
-    return isTurning(entry) && pixelCount(entry.covered) * STEPS < _turning.maxCost() && entry.node->sharedLook();
+    constexpr int STEPS = 20;        // of what turns, and of others beside it
+    constexpr int TIMES_QUICKER = 8; // is copying a picture as it is than turning it
+    const qint64 pixels = pixelCount(entry.covered);
+    return isTurning(entry) && pixels * STEPS < _turning.maxCost() && entry.node->isDear(pixels / TIMES_QUICKER) &&
+           entry.node->sharedLook();
 }
 
 bool PictureAlbum::find(DrawEntry &entry) {
