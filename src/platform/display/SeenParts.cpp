@@ -7,16 +7,17 @@
 
 namespace {
 
-// What lies between two pixels has soft edges, which should not spoil the blocks beside them.
+// What lies between two pixels has soft edges, which should not spoil the blocks beside them. Around it is a line of
+// pixels with nothing in it.
 std::vector<int> bordersOf(int length) {
     constexpr int BLOCK = 32, EDGE = 2;
-    std::vector<int> borders{0};
-    if (length > 2 * BLOCK)
-        for (int border = EDGE; border < length - EDGE; border += BLOCK)
-            borders.push_back(border);
-    if (length > 2 * BLOCK)
-        borders.push_back(length - EDGE);
-    borders.push_back(length);
+    if (length <= 2 * BLOCK)
+        return {0, length};
+    std::vector<int> borders{0, 1};
+    for (int border = EDGE; border < length - EDGE; border += BLOCK)
+        borders.push_back(border);
+    for (const int last : {EDGE, 1, 0})
+        borders.push_back(length - last);
     return borders;
 }
 

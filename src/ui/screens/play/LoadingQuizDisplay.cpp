@@ -108,6 +108,7 @@ bool LoadingQuizDisplay::updateLoadingCount(int count) {
 void LoadingQuizDisplay::startLoadingCount() {
     if (_isClosing) // the films came too late to be counted down
         return;
+    _intro->child("loadingWheel")->child("textfield")->visible = false;
     if (_sponsorDisplay) {
         constexpr double BELOW_THE_SIGN = 210, MILLISECONDS = 400;
         for (const auto *wheel : {"loadingWheel", "rotatingWheel"})

@@ -66,7 +66,11 @@ void OpponentMessage::standBeside() {
 
 void OpponentMessage::popUp() {
     constexpr double SCALES[]{0.4, 0.71, 1.03, 1.1, 1.05, 1}, EDGE_OF_SCENE = -320;
-    if (_isAbove || x < EDGE_OF_SCENE || _step == std::size(SCALES))
+    if (x < EDGE_OF_SCENE)
+        return;
+    if (_isAbove)
+        return slideDown();
+    if (_step == std::size(SCALES))
         return;
     Node &bubble = *children().front();
     bubble.visible = true;
@@ -77,7 +81,13 @@ void OpponentMessage::moveAbove() {
     _isAbove = true;
     removeChildren();
     takesTouches = childrenTakeTouches = true;
+}
+
+// To the opponent's picture, once they have come back below the screen.
+void OpponentMessage::slideDown() {
+    if (y < 0 || !children().empty())
+        return;
     const auto bubble = std::make_shared<BubbleSpeach>(_text);
-    bubble->y = -126.95; // it slides down to the opponent's picture
+    bubble->y = -126.95;
     add(bubble);
 }

@@ -18,6 +18,7 @@ private:
     void standBeside();
     // Once the opponent has come in.
     void popUp();
+    void slideDown();
 
     const Node &_panel;
     const QString _text;
