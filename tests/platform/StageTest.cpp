@@ -304,3 +304,20 @@ TEST(Bitmap, showsAPhotoMuchSmallerWithoutLosingItsLines) {
     for (int x = 2; x < 38; ++x)
         EXPECT_NEAR(small.pixelColor(x, 20).red(), 255 / 10, 8) << x;
 }
+
+TEST(Bitmap, showsAPhotoLargerWithoutSteps) {
+    QImage photo(20, 10, QImage::Format_RGB32);
+    for (int y = 0; y < 10; ++y)
+        for (int x = 0; x < 20; ++x)
+            photo.setPixelColor(x, y, {10 * x, 20 * y, 7});
+    Bitmap view;
+    view.setPicture(photo, {60, 40});
+    const QImage large = view.picture(QTransform(), {60, 40});
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 60; ++x) {
+            const QColor colour = large.pixelColor(x, y);
+            EXPECT_NEAR(colour.red(), 10 * std::clamp((x + 0.5) / 3 - 0.5, 0., 19.), 2) << x << ' ' << y;
+            EXPECT_NEAR(colour.green(), 20 * std::clamp((y + 0.5) / 4 - 0.5, 0., 9.), 2) << x << ' ' << y;
+            EXPECT_EQ(colour.blue(), 7);
+        }
+}
