@@ -266,6 +266,19 @@ TEST(Stage, picturesAreKeptOnlyWhileTheyPayOff) {
     EXPECT_EQ(picturesOfNextFrame(), 1);
 }
 
+TEST(Stage, onlyWhatComesToTheFrontOrGoesBackIsPaintedAgain) {
+    Stage stage({1000, 200});
+    std::vector<NodePtr> squares;
+    for (int i = 0; i < 5; ++i)
+        stage.root->add(squares.emplace_back(rect({200. * i, 0, 20, 20}, Qt::red)));
+    stage.draw();
+    const QRect second = QRect(200, 0, 20, 20).adjusted(-1, 0, 1, 1);
+    stage.root->add(squares[1]);
+    EXPECT_EQ(stage.draw(), std::vector{second});
+    stage.root->add(squares[1], 1);
+    EXPECT_EQ(stage.draw(), std::vector{second});
+}
+
 TEST(Stage, showsTheSameInAFrameOfAnotherSize) {
     Stage stage({50, 50});
     stage.root->add(rect({10, 10, 10, 10}, "#804020"));
