@@ -56,3 +56,27 @@ TEST(PictureAlbumTest, forgetsWhatWasNotUsedForLongest) {
     album.keep(entryOf(*shape, 9));
     EXPECT_FALSE(has(9)) << "larger than the album";
 }
+
+TEST(PictureAlbumTest, keepsEachStepOfWhatTurns) {
+    const Drawing drawing = redSquare();
+    const auto wheel = std::make_shared<Shape>(drawing);
+    PictureAlbum album(100'000);
+    const auto turned = [&](double angle) {
+        DrawEntry entry = drawList(*wheel, QTransform().rotate(angle), {-50, -50, 100, 100}).front();
+        entry.transformsFor = 1;
+        return entry;
+    };
+    for (const double angle : {30, 60}) {
+        DrawEntry entry = turned(angle);
+        ASSERT_TRUE(album.expectsAgain(entry));
+        entry.picture = QImage(entry.covered.size(), QImage::Format_ARGB32_Premultiplied);
+        album.keep(entry);
+    }
+    for (const auto &[angle, isKnown] : {std::pair(30, true), {60, true}, {45, false}}) {
+        DrawEntry entry = turned(angle);
+        EXPECT_EQ(album.find(entry), isKnown) << angle;
+    }
+    DrawEntry growing = entryOf(*wheel, 2);
+    growing.transformsFor = 1;
+    EXPECT_FALSE(album.expectsAgain(growing)) << "it will have another size in the next frame";
+}

@@ -115,11 +115,12 @@ bool Painter::takePicture(DrawEntry &entry) {
     const bool paysOff = _pictures == Pictures::Keep && entry.isSteady &&
                          !(group ? group->hasLight : entry.node->isVeil()) &&
                          pixelCount(entry.covered) <= 2 * pixelCount(_target.rect());
-    if (!isNeeded && !paysOff)
+    const bool turnsRound = _pictures == Pictures::Keep && _album && !group && _album->expectsAgain(entry);
+    if (!isNeeded && !paysOff && !turnsRound)
         return false;
     entry.picture = pictureOf(entry, _album);
     entry.parts = seenParts(entry.picture);
-    if (_album && !entry.group && entry.isSteady)
+    if (_album && !group && (entry.isSteady || turnsRound))
         _album->keep(entry);
     return true;
 }

@@ -4,16 +4,20 @@
 #include <QCache>
 
 // Pictures of drawings that stood still lately, for all nodes that show the same drawing in the same size: another row
-// of a list, or the next screen with the same buttons.
+// of a list, or the next screen with the same buttons. What turns is kept in each of its steps: rays that look alike
+// after every tenth frame are painted only ten times.
 class PictureAlbum {
 public:
     // Those not used for longest go when there are more pixels than this.
     explicit PictureAlbum(qsizetype mostPixels)
-        : _pictures(mostPixels) {}
+        : _pictures(mostPixels)
+        , _turning(mostPixels / 3) {}
 
     // Gives the entry its picture, if there is one.
     bool find(DrawEntry &entry);
     void keep(const DrawEntry &entry);
+    // Whether something that moves will look exactly like this once more.
+    bool expectsAgain(const DrawEntry &entry) const;
 
 private:
     struct Key {
@@ -30,5 +34,8 @@ private:
         SeenParts parts;
     };
 
-    QCache<Key, Kept> _pictures; // each costs its pixels
+    static bool isTurning(const DrawEntry &entry);
+    QCache<Key, Kept> &picturesLike(const DrawEntry &entry) { return isTurning(entry) ? _turning : _pictures; }
+
+    QCache<Key, Kept> _pictures, _turning; // each costs its pixels
 };
