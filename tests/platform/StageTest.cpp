@@ -266,6 +266,19 @@ TEST(Stage, picturesAreKeptOnlyWhileTheyPayOff) {
     EXPECT_EQ(picturesOfNextFrame(), 1);
 }
 
+TEST(Stage, onlyWhatComesToTheFrontOrGoesBackIsPaintedAgain) {
+    Stage stage({1000, 200});
+    std::vector<NodePtr> squares;
+    for (int i = 0; i < 5; ++i)
+        stage.root->add(squares.emplace_back(rect({200. * i, 0, 20, 20}, Qt::red)));
+    stage.draw();
+    const QRect second = QRect(200, 0, 20, 20).adjusted(-1, 0, 1, 1);
+    stage.root->add(squares[1]);
+    EXPECT_EQ(stage.draw(), std::vector{second});
+    stage.root->add(squares[1], 1);
+    EXPECT_EQ(stage.draw(), std::vector{second});
+}
+
 TEST(Stage, showsTheSameInAFrameOfAnotherSize) {
     Stage stage({50, 50});
     stage.root->add(rect({10, 10, 10, 10}, "#804020"));
@@ -303,4 +316,21 @@ TEST(Bitmap, showsAPhotoMuchSmallerWithoutLosingItsLines) {
     const QImage small = view.picture(QTransform(), {40, 40});
     for (int x = 2; x < 38; ++x)
         EXPECT_NEAR(small.pixelColor(x, 20).red(), 255 / 10, 8) << x;
+}
+
+TEST(Bitmap, showsAPhotoLargerWithoutSteps) {
+    QImage photo(20, 10, QImage::Format_RGB32);
+    for (int y = 0; y < 10; ++y)
+        for (int x = 0; x < 20; ++x)
+            photo.setPixelColor(x, y, {10 * x, 20 * y, 7});
+    Bitmap view;
+    view.setPicture(photo, {60, 40});
+    const QImage large = view.picture(QTransform(), {60, 40});
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 60; ++x) {
+            const QColor colour = large.pixelColor(x, y);
+            EXPECT_NEAR(colour.red(), 10 * std::clamp((x + 0.5) / 3 - 0.5, 0., 19.), 2) << x << ' ' << y;
+            EXPECT_NEAR(colour.green(), 20 * std::clamp((y + 0.5) / 4 - 0.5, 0., 9.), 2) << x << ' ' << y;
+            EXPECT_EQ(colour.blue(), 7);
+        }
 }

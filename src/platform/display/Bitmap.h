@@ -13,9 +13,12 @@ public:
 
     QRectF box() const override { return {QPointF(), _size}; }
     void paint(QPainter &painter) const override;
+    bool paintInto(QImage &target, QRect part, const QTransform &transform) const override;
     bool isTouchTarget() const override { return false; }
 
 private:
+    QImage pictureFor(QSize shown) const;
+
     QImage _picture;
     QSizeF _size;
 };

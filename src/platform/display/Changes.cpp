@@ -68,23 +68,38 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
     }
 }
 
-// What is in both lists, in the same order, is compared; all else has come or gone.
+DrawList::iterator find(DrawList::iterator from, DrawList::iterator to, quint64 revision) {
+    return std::find_if(from, to, [revision](const DrawEntry &entry) { return entry.revision == revision; });
+}
+
+// What is in both lists, in the same order, is compared. What lies higher or lower than before has changed as a whole,
+// but keeps its picture. All else has come or gone.
 Rects differences(DrawList &now, DrawList &former) {
     Rects changed;
+    const auto pass = [&](DrawList::iterator &next) { changed.push_back(next++->shown); };
     auto next = former.begin();
-    for (DrawEntry &entry : now) {
-        const auto found =
-            std::find_if(next, former.end(), [&](const DrawEntry &other) { return other.revision == entry.revision; });
-        if (found == former.end()) {
-            changed.push_back(entry.shown);
+    for (auto entry = now.begin(); entry != now.end(); ++entry) {
+        auto found = find(next, former.end(), entry->revision);
+        bool hasMoved = found == former.end();
+        if (hasMoved)
+            found = find(former.begin(), next, entry->revision);
+        while (!hasMoved && next != found) {
+            const auto later = find(entry, now.end(), next->revision);
+            // Of two that have changed places, the one that has come farther is the one that moved.
+            hasMoved = later != now.end() && found - next > later - entry;
+            if (!hasMoved)
+                pass(next);
+        }
+        if (!hasMoved) {
+            compare(*entry, *next++, changed);
             continue;
         }
-        for (; next != found; ++next)
-            changed.push_back(next->shown);
-        compare(entry, *next++, changed);
+        changed.push_back(entry->shown);
+        if (Rects known; found != former.end() && found->revision == entry->revision)
+            compare(*entry, *found, known);
     }
-    for (; next != former.end(); ++next)
-        changed.push_back(next->shown);
+    while (next != former.end())
+        pass(next);
     return changed;
 }
 

@@ -138,7 +138,7 @@ void CoreGameDisplay::updateScreen() {
     const auto last = _answers;
     last->slideOut();
     addAnswers();
-    _area.intro->child("background")->tint = look().ground;
+    _area.ground.change(look().ground);
     _answers->visible = false;
     _answers->on("QUESTION_READY", [this] { startQuestion(); });
     last->on("QUESTIONS_ADDED", [this] {

@@ -6,9 +6,7 @@
 
 namespace {
 
-// A sparkle of 30 x 30 units has room to fall.
-constexpr QSize PICTURE(60, 120);
-constexpr double LEFT_OF_SPARKLE = 15;
+constexpr QSize SPARKLE(30, 30);
 constexpr double MILLISECONDS_A_FRAME = 40;
 
 } // namespace
@@ -20,23 +18,24 @@ CoreStarAnimationDisplay::CoreStarAnimationDisplay(Node &area)
 
 void CoreStarAnimationDisplay::splitSparkle() {
     const double scale = UIUtils::scaleRatio();
-    const QTransform place = QTransform::fromScale(scale, scale).translate(LEFT_OF_SPARKLE, 0);
     const auto falling = Clips::make("SparkleFalling");
     Clip &twinkling = dynamic_cast<Clip &>(*falling->children().front());
     twinkling.alpha = 0.9; // in the pictures, which are quicker to draw when they need not fade themselves
     for (int frame = 1; frame <= falling->totalFrames(); ++frame) {
         falling->gotoAndStop(frame);
         twinkling.gotoAndStop(frame);
-        _splittedSparkle.push_back(falling->picture(place, PICTURE * scale));
+        const QTransform place = QTransform::fromScale(scale, scale).translate(0, -twinkling.y);
+        _splittedSparkle.push_back({falling->picture(place, SPARKLE * scale), twinkling.y});
     }
 }
 
 void CoreStarAnimationDisplay::scatter(QPointF place, int count) {
+    constexpr double RIGHT_OF_STAR = 15;
     const auto aside = [] { return std::floor(Random::next() * 35); };
     for (int i = 0; i < count; ++i) {
         Sparkle sparkle{_area.addNew<Bitmap>()};
-        sparkle.view->setPicture(_splittedSparkle.front(), PICTURE);
-        sparkle.view->x = place.x() + (i == 0 ? -aside() : aside());
+        sparkle.view->setPicture(_splittedSparkle.front().picture, SPARKLE);
+        sparkle.view->x = place.x() + RIGHT_OF_STAR + (i == 0 ? -aside() : aside());
         sparkle.view->y = place.y() + aside();
         _sparkles.push_back(std::move(sparkle));
     }
@@ -47,7 +46,9 @@ void CoreStarAnimationDisplay::scatter(QPointF place, int count) {
 void CoreStarAnimationDisplay::updateStars() {
     std::erase_if(_sparkles, [this](Sparkle &sparkle) {
         if (++sparkle.animationFrame < _splittedSparkle.size()) {
-            sparkle.view->setPicture(_splittedSparkle[sparkle.animationFrame], PICTURE);
+            const auto &[picture, fallen] = _splittedSparkle[sparkle.animationFrame];
+            sparkle.view->setPicture(picture, SPARKLE);
+            sparkle.view->y += fallen - _splittedSparkle[sparkle.animationFrame - 1].fallen;
             return false;
         }
         sparkle.view->removeFromParent();

@@ -17,8 +17,13 @@ private:
     void splitSparkle();
     void updateStars();
 
+    struct SparkleFrame {
+        QImage picture;
+        double fallen; // so far
+    };
+
     Node &_area;
-    std::vector<QImage> _splittedSparkle;
+    std::vector<SparkleFrame> _splittedSparkle;
     std::vector<Sparkle> _sparkles;
     Context _falling;
     bool _isFalling = false;

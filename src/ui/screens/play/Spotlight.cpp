@@ -6,15 +6,42 @@
 
 #include <ranges>
 
+namespace {
+
+// Where the films run, seen from the middle. It is black by itself once a question is answered.
+constexpr QRectF FILM(-300, -460, 596, 447);
+
+} // namespace
+
 Spotlight::Spotlight(Node &area)
     : _area(area)
-    , _dark(std::make_shared<Shape>()) {}
+    , _dark(std::make_shared<Node>()) {}
 
 void Spotlight::dim() {
-    const QRectF stage(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight());
-    _dark->clear();
-    _dark->draw(rectangle(_area.toStage().inverted().mapRect(stage)), QColor(0, 0, 0, 128));
+    const QRectF stage =
+        _area.toStage().inverted().mapRect(QRectF(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight()));
+    const auto darken = [&](QPointF from, QPointF to) {
+        const auto part = _dark->addNew<Shape>();
+        part->draw(rectangle(stage), QColor(0, 0, 0, 128));
+        part->window = QRectF(from, to); // so that neighbours meet between two pixels
+        part->x = from.x();
+        part->y = from.y();
+    };
+    _dark->removeChildren();
+    darken(stage.topLeft(), {stage.right(), FILM.top()});
+    darken({stage.left(), FILM.top()}, FILM.bottomLeft());
+    darken(FILM.topRight(), {stage.right(), FILM.bottom()});
+    darken({stage.left(), FILM.bottom()}, stage.bottomRight());
     _area.add(_dark);
+    // What was lifted shines a moment earlier, so that not all is painted at once.
+    _dark->visible = false;
+    _context.renew();
+    _context.frame([this, frame = 0]() mutable {
+        if (++frame < 2)
+            return;
+        _dark->visible = true;
+        _context.renew();
+    });
 }
 
 void Spotlight::lift(Node &node) {

@@ -1,10 +1,9 @@
 #pragma once
 #include "platform/display/Node.h"
+#include "util/Context.h"
 
-class Shape;
-
-// Dims a part of the stage and lifts what matters above the dark. All that was lifted keeps its place on the stage, and
-// returns into its clip afterwards.
+// Dims the stage around the film and lifts what matters above the dark. All that was lifted keeps its place on the
+// stage, and returns into its clip afterwards.
 class Spotlight {
 public:
     explicit Spotlight(Node &area);
@@ -24,6 +23,7 @@ private:
     };
 
     Node &_area;
-    const std::shared_ptr<Shape> _dark;
+    const NodePtr _dark;
     std::vector<Lifted> _lifted;
+    Context _context;
 };

@@ -27,7 +27,7 @@ StarFlight::StarFlight(Node &area, CoreStarAnimationDisplay &trail, MasteryMeter
 StarFlight::~StarFlight() {
     _meter.scaleX = _meter.scaleY = _meterScale;
     if (_target) {
-        _target->glow.reset();
+        _light->removeFromParent();
         _target->scaleX = _target->scaleY = _targetStarScale;
     }
     for (const auto &star : _flying)
@@ -48,10 +48,20 @@ void StarFlight::enlargeUserMastery() {
     _context.frame([this] { moveFlyingStars(); });
 }
 
+// A glow would have to be computed again for each size of the star.
+void StarFlight::light(Node &star) {
+    _light = Clips::make("StarLight");
+    _light->x = star.x;
+    _light->y = star.y;
+    _light->scaleX = _light->scaleY = star.scaleX;
+    const auto &stars = _meter.children();
+    _meter.add(_light, int(std::ranges::find(stars, &star, &NodePtr::get) - stars.begin()));
+}
+
 // From a row in the middle of the stage.
 void StarFlight::takeOff() {
     _target = _meter.currentStar();
-    _target->glow = Glow{"#EAE47C", 12, 4};
+    light(*_target);
     _targetStarScale = _target->scaleX;
     _targetPoint = _target->mapTo(&_area, {0, 0});
     const double width = (STAR_SIZE + GAP) * _stars - GAP;

@@ -19,6 +19,7 @@ public:
 
 private:
     void enlargeUserMastery();
+    void light(Node &star);
     void takeOff();
     void moveFlyingStars();
     // So many frames after it has reached the meter.
@@ -34,6 +35,7 @@ private:
     std::vector<std::shared_ptr<Clip>> _flying;
     std::vector<QPointF> _starts;
     Clip *_target = nullptr; // the star of the meter that is being filled
+    NodePtr _light;          // behind it
     QPointF _targetPoint;
     double _targetStarScale = 1;
     int _frame = 0;

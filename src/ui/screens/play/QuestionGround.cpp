@@ -1,0 +1,37 @@
+#include "ui/screens/play/QuestionGround.h"
+
+#include "clips/Clips.h"
+#include "util/UIUtils.h"
+
+namespace {
+
+constexpr int STRIPS = 8;
+
+} // namespace
+
+void QuestionGround::change(const Tint &tint) {
+    if (tint == _tint)
+        return;
+    _tint = tint;
+    _context.renew();
+    _context.frame([this, frame = 0]() mutable {
+        if (++frame > 1 && frame <= STRIPS + 1) // the first one has enough to paint
+            strip(STRIPS + 1 - frame).tint = _tint;
+    });
+}
+
+// From the left. They lie above the ground as it was drawn.
+Node &QuestionGround::strip(int index) {
+    const QByteArray name = "strip" + QByteArray::number(index);
+    if (Node *const known = _ground.child(name))
+        return *known;
+    const double width = UIUtils::stageWidth() / UIUtils::scaleRatio(),
+                 height = UIUtils::stageHeight() / UIUtils::scaleRatio();
+    const auto strip = Clips::make("HallGround");
+    strip->name = name;
+    strip->window = QRectF((double(index) / STRIPS - 0.5) * width, -height / 2, width / STRIPS, height);
+    strip->x = strip->window->x();
+    strip->y = strip->window->y();
+    _ground.add(strip);
+    return *strip;
+}
