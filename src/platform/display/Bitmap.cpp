@@ -7,8 +7,14 @@
 
 void Bitmap::setPicture(const QImage &picture, QSizeF size) {
     _picture = picture;
+    _shared = nullptr;
     _size = size;
     contentChanged();
+}
+
+void Bitmap::setPicture(const std::shared_ptr<const QImage> &picture, QSizeF size) {
+    setPicture(*picture, size);
+    _shared = picture;
 }
 
 void Bitmap::paint(QPainter &painter) const {
