@@ -115,11 +115,13 @@ bool Painter::takePicture(DrawEntry &entry) {
     const bool paysOff = _pictures == Pictures::Keep && entry.isSteady &&
                          !(group ? group->hasLight : entry.node->isVeil()) &&
                          pixelCount(entry.covered) <= 2 * pixelCount(_target.rect());
-    if (!isNeeded && !paysOff)
+    const bool recurs = !isNeeded && !paysOff && _album && !group && !entry.node->isVeil() &&
+                        entry.transformsFor == 0 && entry.shape.type() <= QTransform::TxScale && _album->recurs(entry);
+    if (!isNeeded && !paysOff && !recurs)
         return false;
     entry.picture = pictureOf(entry, _album);
     entry.parts = seenParts(entry.picture);
-    if (_album && !entry.group && entry.isSteady)
+    if (_album && !entry.group && (entry.isSteady || recurs))
         _album->keep(entry);
     return true;
 }

@@ -16,3 +16,15 @@ void PictureAlbum::keep(const DrawEntry &entry) {
         _pictures.insert({look.get(), entry.shape, entry.covered}, new Kept{look, entry.picture, entry.parts},
                          pixelCount(entry.covered));
 }
+
+bool PictureAlbum::recurs(const DrawEntry &entry) {
+    constexpr int ROOM = 60; // for so many pictures at least: large ones would drive out all others
+    const auto look = entry.node->sharedLook();
+    if (!look || pixelCount(entry.covered) > _pictures.maxCost() / ROOM)
+        return false;
+    const Key key{look.get(), entry.shape, entry.covered};
+    if (_seen.contains(key))
+        return true;
+    _seen.insert(key, new bool(true));
+    return false;
+}

@@ -9,13 +9,19 @@ class PictureAlbum {
 public:
     // Those not used for longest go when there are more pixels than this.
     explicit PictureAlbum(qsizetype mostPixels)
-        : _pictures(mostPixels) {}
+        : _pictures(mostPixels)
+        , _seen(MOST_SEEN) {}
 
     // Gives the entry its picture, if there is one.
     bool find(DrawEntry &entry);
     void keep(const DrawEntry &entry);
+    // Whether the same drawing was asked for in the same size before. Then it probably will be once more, so that a
+    // picture pays off although the entry is new.
+    bool recurs(const DrawEntry &entry);
 
 private:
+    static constexpr int MOST_SEEN = 5'000;
+
     struct Key {
         const void *look;
         QTransform shape;
@@ -31,4 +37,5 @@ private:
     };
 
     QCache<Key, Kept> _pictures; // each costs its pixels
+    QCache<Key, bool> _seen;     // without a picture
 };
