@@ -17,8 +17,12 @@ constexpr QSizeF CURTAIN_HALF(383, 1373);
 
 // Drawn at its first use, and shared by all screens.
 struct Curtain {
-    QImage picture = draw();
+    using Picture = std::shared_ptr<const QImage>;
+    const Picture whole = std::make_shared<QImage>(draw()), left = half(0), right = half(stageWidth() / 2);
 
+    static const Curtain &shared() { return World::current().get<Curtain>(); }
+
+private:
     static QImage draw() {
         // A stage may be taller or wider than the design.
         const double scale =
@@ -33,17 +37,16 @@ struct Curtain {
         }
         return curtain.picture({}, {stageWidth(), stageHeight()});
     }
-    static const QImage &shared() { return World::current().get<Curtain>().picture; }
+    Picture half(int x) const { return std::make_shared<QImage>(whole->copy(x, 0, stageWidth() / 2, stageHeight())); }
 };
 
 // What can be seen of it when it is closed, in the place of the whole half.
-void addHalfCurtain(Node &parent, bool isLeft) {
-    const int width = stageWidth() / 2, height = stageHeight();
-    const QSizeF shown = QSizeF(width, height) / scaleRatio();
+std::shared_ptr<Bitmap> addHalfCurtain(Node &parent, const Curtain::Picture &picture) {
+    const QSizeF shown = QSizeF(picture->size()) / scaleRatio();
     const auto half = parent.addNew<Bitmap>();
-    half->setPicture(Curtain::shared().copy(isLeft ? 0 : width, 0, width, height), shown);
-    half->x = isLeft ? CURTAIN_HALF.width() - shown.width() : 0;
+    half->setPicture(picture, shown);
     half->y = (CURTAIN_HALF.height() - shown.height()) / 2;
+    return half;
 }
 
 } // namespace
@@ -55,13 +58,14 @@ NodePtr MobileUIUtils::createDefaultBackground(QColor color) {
 }
 
 void MobileUIUtils::addCurtainBackground(Node &parent) {
-    parent.addNew<Bitmap>(Curtain::shared());
+    parent.addNew<Bitmap>()->setPicture(Curtain::shared().whole, QSizeF(stageWidth(), stageHeight()));
 }
 void MobileUIUtils::addLeftCurtain(Node &parent) {
-    addHalfCurtain(parent, true);
+    const auto half = addHalfCurtain(parent, Curtain::shared().left);
+    half->x = CURTAIN_HALF.width() - half->width();
 }
 void MobileUIUtils::addRightCurtain(Node &parent) {
-    addHalfCurtain(parent, false);
+    addHalfCurtain(parent, Curtain::shared().right);
 }
 
 NodePtr MobileUIUtils::createListDefaultBackground(double listHeight) {

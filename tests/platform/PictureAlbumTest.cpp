@@ -38,6 +38,17 @@ TEST(PictureAlbumTest, lendsPicturesToNodesWithTheSameDrawing) {
     EXPECT_FALSE(album.find(stranger)) << "nobody else could use it";
 }
 
+TEST(PictureAlbumTest, tellsWhatComesAgain) {
+    const Drawing drawing = redSquare();
+    const auto first = std::make_shared<Shape>(drawing), second = std::make_shared<Shape>(drawing);
+    PictureAlbum album(10'000);
+    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 1)));
+    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 0.5))) << "in another size";
+    EXPECT_TRUE(album.expectsAgain(entryOf(*second, 1)));
+    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 3)));
+    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 3))) << "too large to be kept on a guess";
+}
+
 TEST(PictureAlbumTest, forgetsWhatWasNotUsedForLongest) {
     const Drawing drawing = redSquare();
     const auto shape = std::make_shared<Shape>(drawing);

@@ -148,6 +148,37 @@ TEST(Text, paintsNothingOutsideOfWhatItTells) {
         }
 }
 
+// Large letters are painted by their outlines, which some have not.
+TEST(Text, looksAlikeHoweverItIsPainted) {
+    constexpr QSize SIZE(600, 300);
+    constexpr double SCALE = 3;
+    const auto painted = [&](const Text &text) {
+        QImage image(SIZE, QImage::Format_ARGB32_Premultiplied);
+        image.fill(Qt::transparent);
+        QPainter painter(&image);
+        painter.setRenderHints(QPainter::Antialiasing);
+        painter.scale(SCALE, SCALE);
+        text.paint(painter);
+        return image;
+    };
+    const auto meanDifference = [](const QImage &a, const QImage &b) {
+        qint64 sum = 0;
+        for (qsizetype i = 0; i < a.sizeInBytes(); ++i)
+            sum += std::abs(a.constBits()[i] - b.constBits()[i]);
+        return double(sum) / double(a.sizeInBytes());
+    };
+    for (const QString content : {"Größe 1840", "язы́к", "次のゲーム", "Quiz 😀"})
+        for (const bool underline : {false, true}) {
+            Text text;
+            field(text, {.font = "Sansation Bold", .size = 30, .color = Qt::red, .underline = underline}, content);
+            text.setHardShadow(2, Qt::blue, 1);
+            const QImage shown = text.picture(QTransform::fromScale(SCALE, SCALE), SIZE), expected = painted(text);
+            EXPECT_LT(meanDifference(shown, expected), 0.2) << qPrintable(content) << underline;
+            text.setHardShadow(2, Qt::green);
+            EXPECT_GT(meanDifference(text.picture(QTransform::fromScale(SCALE, SCALE), SIZE), shown), 1);
+        }
+}
+
 TEST(Text, centredLinesAreAboutEquallyLong) {
     Text text;
     const auto isOnOneLine = [&](const char *word, const char *other) {

@@ -9,6 +9,7 @@
 void Bitmap::setPicture(const QImage &picture, QSizeF size) {
     _picture =
         picture.convertToFormat(picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    _shared = nullptr;
     _size = size;
     contentChanged();
 }
@@ -20,6 +21,11 @@ QImage Bitmap::pictureFor(QSize shown) const {
                                             : _picture;
 }
 
+void Bitmap::setPicture(const std::shared_ptr<const QImage> &picture, QSizeF size) {
+    setPicture(*picture, size);
+    _shared = picture;
+}
+
 void Bitmap::paint(QPainter &painter) const {
     const QTransform &transform = painter.transform();
     painter.drawImage(box(), pictureFor({qRound(_size.width() * std::hypot(transform.m11(), transform.m12())),
@@ -27,7 +33,7 @@ void Bitmap::paint(QPainter &painter) const {
 }
 
 // On whole pixels, so that it stays sharp. A painter takes many times as long.
-bool Bitmap::paintInto(QImage &target, QRect part, const QTransform &transform) const {
+bool Bitmap::paintInto(QImage &target, QRect part, const QTransform &transform, double) const {
     if (transform.type() > QTransform::TxScale || transform.m11() <= 0 || transform.m22() <= 0)
         return false;
     const QRect shown(transform.map(QPointF()).toPoint(),

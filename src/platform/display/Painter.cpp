@@ -123,12 +123,12 @@ bool Painter::takePicture(DrawEntry &entry) {
     const bool paysOff = _pictures == Pictures::Keep && entry.isSteady &&
                          !(group ? group->hasLight : entry.node->isVeil()) &&
                          pixelCount(entry.covered) <= 2 * pixelCount(_target.rect());
-    const bool turnsRound = _pictures == Pictures::Keep && _album && !group && _album->expectsAgain(entry);
-    if (!isNeeded && !paysOff && !turnsRound)
+    const bool comesAgain = !isNeeded && !paysOff && _album && !group && _album->expectsAgain(entry);
+    if (!isNeeded && !paysOff && !comesAgain)
         return false;
     entry.picture = pictureOf(entry, _album);
     entry.parts = seenParts(entry.picture);
-    if (_album && !group && (entry.isSteady || turnsRound))
+    if (_album && !group && (entry.isSteady || comesAgain))
         _album->keep(entry);
     return true;
 }

@@ -4,14 +4,6 @@ bool PictureAlbum::isTurning(const DrawEntry &entry) {
     return entry.transformsFor > 0 && entry.shape.type() > QTransform::TxScale;
 }
 
-bool PictureAlbum::expectsAgain(const DrawEntry &entry) const {
-    constexpr int STEPS = 20;        // of what turns, and of others beside it
-    constexpr int TIMES_QUICKER = 8; // is copying a picture as it is than turning it
-    const qint64 pixels = pixelCount(entry.covered);
-    return isTurning(entry) && pixels * STEPS < _turning.maxCost() && entry.node->isDear(pixels / TIMES_QUICKER) &&
-           entry.node->sharedLook();
-}
-
 bool PictureAlbum::find(DrawEntry &entry) {
     const auto look = entry.node->sharedLook();
     const Kept *const kept = look ? picturesLike(entry).object({look.get(), entry.shape, entry.covered}) : nullptr;
@@ -27,4 +19,23 @@ void PictureAlbum::keep(const DrawEntry &entry) {
     if (const auto look = entry.node->sharedLook(); look.use_count() > ONLY_ITS_OWN)
         picturesLike(entry).insert({look.get(), entry.shape, entry.covered}, new Kept{look, entry.picture, entry.parts},
                                    pixelCount(entry.covered));
+}
+
+bool PictureAlbum::expectsAgain(const DrawEntry &entry) {
+    constexpr int STEPS = 20;        // of what turns, and of others beside it
+    constexpr int TIMES_QUICKER = 8; // is copying a picture as it is than turning it
+    constexpr int ROOM = 60;         // for so many of the others at least: large ones would drive out all of them
+    const auto look = entry.node->sharedLook();
+    const qint64 pixels = pixelCount(entry.covered);
+    if (!look || entry.node->isVeil())
+        return false;
+    if (isTurning(entry))
+        return pixels * STEPS < _turning.maxCost() && entry.node->isDear(pixels / TIMES_QUICKER);
+    if (entry.transformsFor > 0 || entry.shape.type() > QTransform::TxScale || pixels * ROOM > _pictures.maxCost())
+        return false;
+    const Key key{look.get(), entry.shape, entry.covered};
+    if (_seen.contains(key))
+        return true;
+    _seen.insert(key, new bool(true));
+    return false;
 }

@@ -11,15 +11,19 @@ public:
     // Those not used for longest go when there are more pixels than this.
     explicit PictureAlbum(qsizetype mostPixels)
         : _pictures(mostPixels)
-        , _turning(mostPixels / 3) {}
+        , _turning(mostPixels / 3)
+        , _seen(MOST_SEEN) {}
 
     // Gives the entry its picture, if there is one.
     bool find(DrawEntry &entry);
     void keep(const DrawEntry &entry);
-    // Whether something that moves will look exactly like this once more.
-    bool expectsAgain(const DrawEntry &entry) const;
+    // Whether a picture pays off although the entry is new or moves: it turns, or it was asked for before in this size,
+    // and probably will be once more.
+    bool expectsAgain(const DrawEntry &entry);
 
 private:
+    static constexpr int MOST_SEEN = 5'000;
+
     struct Key {
         const void *look;
         QTransform shape;
@@ -38,4 +42,5 @@ private:
     QCache<Key, Kept> &picturesLike(const DrawEntry &entry) { return isTurning(entry) ? _turning : _pictures; }
 
     QCache<Key, Kept> _pictures, _turning; // each costs its pixels
+    QCache<Key, bool> _seen;               // without a picture
 };

@@ -1,7 +1,9 @@
 #include "platform/text/Text.h"
 
 #include "platform/text/Fonts.h"
+#include "platform/text/letterShapes.h"
 
+#include <cmath>
 #include <limits>
 #include <QGlyphRun>
 #include <QPainter>
@@ -107,11 +109,13 @@ void Text::setHardShadow(double distance, QColor color, double rim) {
     _shadowDistance = distance;
     _shadowRim = rim;
     _shadowColor = color;
+    _shapes.reset();
     contentChanged();
 }
 
 void Text::layoutChanged() {
     _layout.reset();
+    _shapes.reset();
     contentChanged();
 }
 
@@ -201,10 +205,7 @@ QRectF Text::paintedBox(const QTransform &transform) const {
 }
 
 void Text::paint(QPainter &painter) const {
-    if (_shadowDistance > 0) {
-        std::vector<QPointF> copies{{0, _shadowDistance}};
-        if (_shadowRim > 0)
-            copies.insert(copies.end(), {{-_shadowRim, 0}, {_shadowRim, 0}, {0, -_shadowRim}});
+    if (const auto copies = shadowPlaces(); !copies.empty()) {
         painter.setPen(_shadowColor);
         for (QGlyphRun run : layout().glyphRuns()) {
             run.setUnderline(false); // Qt draws it in a wrong place
@@ -214,4 +215,33 @@ void Text::paint(QPainter &painter) const {
     }
     painter.setPen(_format.color);
     layout().draw(&painter, {});
+}
+
+// A painter keeps pictures of small letters, but goes slowly along the outlines of large ones each time.
+bool Text::paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const {
+    constexpr double LARGEST_KEPT = 64; // pixels
+    if (_format.size * std::sqrt(std::abs(transform.determinant())) < LARGEST_KEPT)
+        return false;
+    if (!_shapes)
+        _shapes = shapes();
+    return !_shapes->parts().isEmpty() && _shapes->paintInto(picture, part, transform, alpha);
+}
+
+Drawing Text::shapes() const {
+    Drawing shapes;
+    const auto letters = _ranges.empty() ? letterShapes(layout()) : std::nullopt;
+    if (!letters)
+        return shapes;
+    for (const QPointF place : shadowPlaces())
+        shapes.add(letters->translated(place), _shadowColor);
+    shapes.add(*letters, _format.color);
+    return shapes;
+}
+
+std::vector<QPointF> Text::shadowPlaces() const {
+    if (_shadowDistance <= 0)
+        return {};
+    if (_shadowRim <= 0)
+        return {{0, _shadowDistance}};
+    return {{0, _shadowDistance}, {-_shadowRim, 0}, {_shadowRim, 0}, {0, -_shadowRim}};
 }

@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/display/Drawing.h"
 #include "platform/display/Node.h"
 #include "platform/text/TextFormat.h"
 
@@ -47,6 +48,7 @@ public:
     QRectF box() const override { return {QPointF(), _size}; }
     QRectF paintedBox(const QTransform &transform) const override;
     void paint(QPainter &painter) const override;
+    bool paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const override;
 
 protected:
     // What stands in the box; a password shows other characters than it has.
@@ -60,6 +62,11 @@ private:
         TextFormat format;
     };
 
+    // All that there is to see, as far as outlines can tell it.
+    Drawing shapes() const;
+    // Of the copies behind the letters.
+    std::vector<QPointF> shadowPlaces() const;
+
     QString _text;
     TextFormat _defaultFormat, _format;
     std::vector<Range> _ranges;
@@ -68,5 +75,6 @@ private:
     double _shadowDistance = 0, _shadowRim = 0;
     QColor _shadowColor;
     mutable std::unique_ptr<QTextLayout> _layout;
-    mutable QRectF _letters; // the space that they take
+    mutable std::optional<Drawing> _shapes; // made at the first use
+    mutable QRectF _letters;                // the space that they take
 };

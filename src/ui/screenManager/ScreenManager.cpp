@@ -69,6 +69,7 @@ void ScreenManager::setCurrentScreen(const ScreenPtr &screen, bool keepPreviousS
             addPreviousScreen(last);
         last->removeFromParent();
     }
+    _arrival.begin(screen);
     _screenLayer->add(screen);
     update();
     if (dropped)

@@ -94,8 +94,8 @@ void SelectGenreScreen::showSponsor(const FeaturedPlaylist &offer) {
 // Beginners have enough with their own playlists.
 void SelectGenreScreen::leaveOutFourthSlot() {
     constexpr double FRAME = 105, GROUND = 100;
-    Node &frame = *_pickGenreUI->child("frame"), &ground = *_pickGenreUI->child("maskFrame");
-    frame.setHeight(frame.height() - FRAME);
+    Node &ground = *_pickGenreUI->child("maskFrame");
+    _pickGenreUI->child("frame")->y -= FRAME; // its lower edge
     ground.setHeight(ground.height() - GROUND);
     for (const auto *name : {"shopButton", "moreCoins"})
         _pickGenreUI->child(name)->visible = false;

@@ -23,7 +23,8 @@ GameResultAccordion::GameResultAccordion(Context &scope, const QuizManager &quiz
     for (int i = 0; i < quiz.getNumberQuestions(); ++i) {
         const Question &question = quiz.getQuestionAt(i);
         const auto page = makeMoviePage(question, quiz.hasOpponentPlayed());
-        page->keptAsPicture = true;
+        for (const NodePtr &half : page->child("s")->children()) // they come to sight one after the other
+            half->keptAsPicture = true;
         onTap(*page, "s.title", [this, i] { switchPage(i); });
         _pages.push_back({page, question.getAnswerMovie()});
     }

@@ -15,7 +15,6 @@ void addReel(Node &holder) {
     const auto reel = Clips::make("Reel");
     reel->scaleX = reel->scaleY = 0.342;
     reel->y = -10;
-    reel->keptAsPicture = true;
     holder.add(reel);
 }
 
