@@ -13,6 +13,11 @@ namespace {
 constexpr double WIDTH = 600, HEIGHT = 610;
 constexpr double DELAY = 1000, ENTRY = 750, SWITCH = 500; // milliseconds
 
+// The next page covers it until the page is opened.
+Node &lowerHalf(const Node &page) {
+    return *page.child("s")->children().front();
+}
+
 } // namespace
 
 GameResultAccordion::GameResultAccordion(Context &scope, const QuizManager &quiz)
@@ -44,7 +49,10 @@ void GameResultAccordion::showNextPage() {
     add(_pages[index].clip);
     SoundManager::play(SoundBundler::SoundEndingSwoosh);
     Tween::tweenProperty(_currentAnimation, &page, &Node::y, HEIGHT, placeOf(index), ENTRY, Tween::makeElasticEase(0))
-        .onSuccess([this] { showNextPage(); });
+        .onSuccess([this] {
+            hideCovered();
+            showNextPage();
+        });
 }
 
 void GameResultAccordion::switchPage(int index) {
@@ -52,8 +60,15 @@ void GameResultAccordion::switchPage(int index) {
     _currentAnimation.renew();
     for (int i = 0; i < int(_pages.size()); ++i) {
         Node &page = *_pages[i].clip;
+        lowerHalf(page).visible = true;
         Tween::tweenProperty(_currentAnimation, &page, &Node::y, page.y, placeOf(i), SWITCH, Tween::makeElasticEase(0));
     }
+    _currentAnimation.after(SWITCH, [this] { hideCovered(); });
+}
+
+void GameResultAccordion::hideCovered() {
+    for (int i = 0; i + 1 < int(children().size()); ++i)
+        lowerHalf(*_pages[i].clip).visible = i == _currentPage;
 }
 
 double GameResultAccordion::placeOf(int index) const {

@@ -17,6 +17,8 @@ public:
 private:
     void showNextPage();
     void switchPage(int index);
+    // What nobody sees costs time, too.
+    void hideCovered();
     // Where the top of a page stands.
     double placeOf(int index) const;
 
