@@ -12,7 +12,7 @@
 InterstitialScreen::InterstitialScreen(const Interstitial &interstitial)
     : _interstitial(interstitial)
     , _closeButton(Clips::make("CloseButtonInterstitial")) {
-    add(MobileUIUtils::createDefaultBackground());
+    MobileUIUtils::addCurtainBackground(*this);
     add(_page);
     _closeButton->scaleX = _closeButton->scaleY = UIUtils::scaleRatio();
     _closeButton->name = "closeButton";

@@ -8,7 +8,7 @@
 #include "util/UIUtils.h"
 
 YoutubeNoResultBackground::YoutubeNoResultBackground(const QString &reason, const std::function<void()> &onClose) {
-    add(MobileUIUtils::createDefaultBackground());
+    MobileUIUtils::addCurtainBackground(*this);
     const auto card = Clips::make("YouTubeNoResult");
     card->x = UIUtils::stageWidth() / 2.;
     card->y = UIUtils::stageHeight() / 2.;
