@@ -53,7 +53,7 @@ void Arrival::gather(Node &node) {
 }
 
 void Arrival::showNext() {
-    constexpr double MOST = 5;
+    constexpr double MOST = 4.2;
     for (double cost = 0; !_awaited.empty(); _awaited.pop_front()) {
         cost += _awaited.front().cost;
         if (cost > MOST)

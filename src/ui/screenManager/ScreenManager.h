@@ -84,6 +84,6 @@ private:
     std::vector<std::variant<ScreenPtr, UnstackableScreenData>> _previousScreens; // the last is the next one back
     NodePtr _currentPopUp, _loadingScreen;
     std::deque<NodePtr> _notificationQueue;
-    Arrival _arrival;
+    Arrival _screenArrival, _popupArrival;
     Banner _banner{[this] { return shouldDisplayBanner(); }};
 };
