@@ -40,7 +40,7 @@ private:
 
     void draw() {
         const double start = processorTime();
-        _game.stage.draw();
+        _game.stage.draw(Stage::Pace::InSteps);
         const double time = processorTime() - start;
         if (_costs.size() % 20 == 0)
             measureCopy();

@@ -4,6 +4,7 @@
 #include "platform/display/Painter.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
+#include "platform/World.h"
 
 #include <gtest/gtest.h>
 #include <random>
@@ -138,10 +139,42 @@ TEST(Stage, whatHasChangedLooksAsIfAllWereDrawnAnew) {
     RandomTree tree(stage.root);
     for (int step = 0; step < 300; ++step) {
         tree.change();
+        stage.draw(step % 2 == 0 ? Stage::Pace::InSteps : Stage::Pace::AtOnce);
         for (int i = 0; i < 7; ++i) // what has jumped or grown is drawn anew once it rests
             stage.draw();
         ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
     }
+}
+
+TEST(Stage, aNewScreenComesToSightFromTopToBottomWithinAMoment) {
+    World world(Clock::Mode::ByHand, {});
+    Stage stage({200, 600});
+    stage.root->add(rect({0, 0, 200, 600}, Qt::red));
+    stage.draw(Stage::Pace::InSteps);
+    const NodePtr screen = stage.root->addNew<Node>();
+    for (int i = 0; i < 30; ++i)
+        screen->add(rect({0, 0, 200, 600}, i < 29 ? Qt::black : Qt::blue));
+
+    world.frames.setRate(Frames::USUAL_RATE);
+    int frames = 0;
+    const SlotPtr drawing = world.frames.draw.add([&] {
+        stage.draw(Stage::Pace::InSteps);
+        ++frames;
+        int y = 0;
+        while (y < 600 && stage.frame().pixelColor(100, y) == Qt::blue)
+            ++y;
+        EXPECT_GT(y, 0);
+        while (y < 600 && stage.frame().pixelColor(100, y) == Qt::red)
+            ++y;
+        EXPECT_EQ(y, 600) << "nothing half painted is to be seen";
+    });
+    world.clock.advance(50);
+    EXPECT_EQ(stage.frame().pixelColor(100, 599), Qt::red);
+    world.clock.advance(500);
+    EXPECT_EQ(stage.frame().pixelColor(100, 599), Qt::blue);
+    world.clock.advance(1000);
+    EXPECT_LT(frames, 60) << "as often as the clips move, once all is there";
+    drawing->remove();
 }
 
 TEST(Stage, aVeilShowsWhileItGrows) {

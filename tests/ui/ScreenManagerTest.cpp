@@ -110,31 +110,6 @@ TEST_F(ScreenManagerTest, backLeadsOverLiveScreensAndRecordsToTheHomeList) {
     EXPECT_EQ(back(), "home");
 }
 
-TEST_F(ScreenManagerTest, aScreenComesToSightBitByBitAndTakesTapsAtOnce) {
-    const std::function<int(const Node &)> awaited = [&](const Node &node) {
-        int count = node.isAwaited;
-        for (const NodePtr &child : node.children())
-            count += awaited(*child);
-        return count;
-    };
-    const NodePtr root = game.stage.root;
-    screens->replaceScreen<Page>("home");
-    screens->showSelectLocaleScreen();
-    EXPECT_EQ(awaited(*root), 0) << "it may still change";
-    const double frame = 1000 / game.world.frames.displayRate;
-    game.wait(frame);
-    const int first = awaited(*root);
-    game.wait(frame);
-    EXPECT_GT(first, awaited(*root));
-    EXPECT_GT(awaited(*root), 0);
-
-    const std::shared_ptr<Screen> list = screens->current<Screen>();
-    EXPECT_EQ(back(), "home") << "before all of the list was to be seen";
-    EXPECT_EQ(awaited(*list), 0) << "it may come back";
-    game.wait(200);
-    EXPECT_EQ(awaited(*root), 0);
-}
-
 TEST_F(ScreenManagerTest, theFirstTapOnAPopupDecides) {
     screens->stackScreen<Page>("below");
     TwoButtonPopup first = question("first");

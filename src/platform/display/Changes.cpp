@@ -54,8 +54,10 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
         entry.transformsFor = former.transformsFor - 1;
     if (entry.transformsFor > 0)
         entry.standIn = std::move(former.standIn);
+    entry.isNew = false;
+    entry.isAwaited = former.isAwaited;
     if (looksAlike) {
-        entry.isSteady = entry.transformsFor == 0;
+        entry.isSteady = entry.transformsFor == 0 && !entry.isAwaited;
         entry.picture = std::move(former.picture);
         entry.parts = std::move(former.parts);
     }

@@ -50,7 +50,7 @@ public:
             append({&node, node.revision(), place, shape, covered, {}, alpha, blend, {}}, clip);
         }
         for (const NodePtr &child : node.children())
-            if (child->isShown() && !child->isAwaited && child->alpha > 0)
+            if (child->isShown() && child->alpha > 0)
                 add(*child, child->toParent() * transform, clip);
     }
 

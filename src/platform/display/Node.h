@@ -33,8 +33,6 @@ public:
     // Off while the frame of its clip leaves it out, whatever `visible` says.
     bool present = true;
     bool isShown() const { return visible && present; }
-    // Takes touches already, but is painted only once this is off.
-    bool isAwaited = false;
     Tint tint;
     std::optional<Glow> glow;
     Blend blend = Blend::Normal;

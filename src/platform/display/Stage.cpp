@@ -2,6 +2,7 @@
 
 #include "platform/display/Changes.h"
 #include "platform/display/Painter.h"
+#include "platform/World.h"
 
 #include <array>
 
@@ -45,6 +46,11 @@ Stage::Stage(QSize size)
     root->setOnStage(true);
 }
 
+Stage::~Stage() {
+    if (_catchingUp)
+        _catchingUp->remove();
+}
+
 void Stage::setFrameSize(QSize pixels) {
     if (pixels == _frame.size())
         return;
@@ -53,17 +59,25 @@ void Stage::setFrameSize(QSize pixels) {
     _isBlank = true;
 }
 
-std::vector<QRect> Stage::draw() {
+std::vector<QRect> Stage::draw(Pace pace) {
     const double scaleX = double(_frame.width()) / _size.width(), scaleY = double(_frame.height()) / _size.height();
     DrawList list = drawList(*root, QTransform::fromScale(scaleX, scaleY), _frame.rect());
     std::vector<QRect> changed = changes(list, _shown);
     _shown = std::move(list);
     if (std::exchange(_isBlank, false))
         changed = {_frame.rect()};
+    else if (pace == Pace::InSteps)
+        changed = _arrivals.choose(_shown, changed, _frame.size());
+    else if (!_arrivals.areOver())
+        changed = _arrivals.finish(_shown, changed);
     if (!changed.empty()) {
         Painter painter(_frame, Painter::Pictures::Keep, &_album);
         for (const QRect &part : changed)
             painter.paint(_shown, part, GROUND);
     }
+    if (_arrivals.areOver() && _catchingUp)
+        std::exchange(_catchingUp, nullptr)->remove();
+    else if (!_arrivals.areOver() && !_catchingUp) // the next frame comes as soon as the display can show it
+        _catchingUp = World::current().frames.onGlide([](double) {});
     return changed;
 }

@@ -39,7 +39,7 @@ void StageWidget::drawFrame() {
     const double pixels = devicePixelRatioF();
     World::current().frames.displayRate = std::max(screen()->refreshRate(), Frames::USUAL_RATE);
     _stage.setFrameSize(shown.size());
-    for (const QRect &part : _stage.draw()) {
+    for (const QRect &part : _stage.draw(Stage::Pace::InSteps)) {
         const QRectF changed = part.translated(shown.topLeft());
         update(QRectF(changed.topLeft() / pixels, changed.size() / pixels).toAlignedRect());
     }

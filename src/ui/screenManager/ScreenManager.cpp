@@ -69,7 +69,6 @@ void ScreenManager::setCurrentScreen(const ScreenPtr &screen, bool keepPreviousS
             addPreviousScreen(last);
         last->removeFromParent();
     }
-    _screenArrival.begin(screen);
     _screenLayer->add(screen);
     update();
     if (dropped)
@@ -110,7 +109,6 @@ void ScreenManager::setCurrentPopUp(const NodePtr &popup) {
         if (_currentPopUp.get() == shown)
             removePopup();
     });
-    _popupArrival.begin(popup);
     _popupLayer->add(popup);
     if (dropped)
         dropped->removeFromParent();

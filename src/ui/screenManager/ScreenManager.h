@@ -1,6 +1,5 @@
 #pragma once
 #include "logic/IScreenManager.h"
-#include "ui/screenManager/Arrival.h"
 #include "ui/screenManager/Banner.h"
 #include "ui/screens/UnstackableScreen.h"
 
@@ -84,6 +83,5 @@ private:
     std::vector<std::variant<ScreenPtr, UnstackableScreenData>> _previousScreens; // the last is the next one back
     NodePtr _currentPopUp, _loadingScreen;
     std::deque<NodePtr> _notificationQueue;
-    Arrival _screenArrival, _popupArrival;
     Banner _banner{[this] { return shouldDisplayBanner(); }};
 };

@@ -1,0 +1,59 @@
+#include "platform/display/Arrivals.h"
+
+#include <algorithm>
+
+namespace {
+
+// Of the cost of a frame that may come from new things. Somewhat more is still painted at once, as the next rows of a
+// list are.
+constexpr double SHARE = 5, MOST_AT_ONCE = 8;
+
+// How dear it is to paint something for the first time, roughly in copies of the frame.
+double firstCost(const DrawEntry &entry, QSize frame) {
+    constexpr double ANYTHING = 0.5, WINDOW = 10, DEAREST = 3.5;
+    const double share = double(pixelCount(entry.shown)) / frame.width() / frame.height();
+    return std::min(ANYTHING + WINDOW * share, DEAREST);
+}
+
+} // namespace
+
+std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &changed, QSize frame) {
+    const auto costOf = [&](bool DrawEntry::*kind, const QRect &strip) {
+        double cost = 0;
+        for (const DrawEntry &entry : list)
+            if (const QRect part = entry.shown & strip; entry.*kind && !part.isEmpty())
+                cost += firstCost(entry, frame) * part.height() / entry.shown.height();
+        return cost;
+    };
+    QRegion now;
+    for (const QRect &part : changed)
+        now += part;
+    if (_waiting.isEmpty()) {
+        if (costOf(&DrawEntry::isNew, QRect({}, frame)) <= MOST_AT_ONCE)
+            return changed;
+        for (DrawEntry &entry : list)
+            entry.isAwaited = entry.isNew;
+        _waiting = now;
+    }
+
+    constexpr int STEP = 32;
+    QRect strip = _waiting.boundingRect();
+    const int bottom = strip.bottom();
+    strip.setHeight(STEP);
+    while (strip.bottom() < bottom && costOf(&DrawEntry::isAwaited, strip.adjusted(0, 0, 0, STEP)) <= SHARE)
+        strip.setHeight(strip.height() + STEP);
+    now = (now - _waiting) + (_waiting & strip);
+    _waiting -= strip;
+    for (DrawEntry &entry : list)
+        entry.isAwaited &= _waiting.intersects(entry.shown);
+    return {now.begin(), now.end()};
+}
+
+std::vector<QRect> Arrivals::finish(DrawList &list, const std::vector<QRect> &changed) {
+    QRegion now = std::exchange(_waiting, {});
+    for (const QRect &part : changed)
+        now += part;
+    for (DrawEntry &entry : list)
+        entry.isAwaited = false;
+    return {now.begin(), now.end()};
+}
