@@ -37,7 +37,7 @@ void Spotlight::dim() {
     _dark->visible = false;
     _context.renew();
     _context.frame([this, frame = 0]() mutable {
-        if (++frame < 2)
+        if (++frame < 3)
             return;
         _dark->visible = true;
         _context.renew();
