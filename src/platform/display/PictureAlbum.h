@@ -11,7 +11,7 @@ public:
     // Those not used for longest go when there are more pixels than this.
     explicit PictureAlbum(qsizetype mostPixels)
         : _pictures(mostPixels)
-        , _turning(mostPixels / 3)
+        , _turning(mostPixels / 2)
         , _seen(MOST_SEEN) {}
 
     // Gives the entry its picture, if there is one.

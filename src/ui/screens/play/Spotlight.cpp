@@ -23,6 +23,7 @@ void Spotlight::dim() {
     const auto darken = [&](QPointF from, QPointF to) {
         const auto part = _dark->addNew<Shape>();
         part->draw(rectangle(stage), QColor(0, 0, 0, 128));
+        part->visible = false;
         part->window = QRectF(from, to); // so that neighbours meet between two pixels
         part->x = from.x();
         part->y = from.y();
@@ -31,16 +32,19 @@ void Spotlight::dim() {
     darken(stage.topLeft(), {stage.right(), FILM.top()});
     darken({stage.left(), FILM.top()}, FILM.bottomLeft());
     darken(FILM.topRight(), {stage.right(), FILM.bottom()});
-    darken({stage.left(), FILM.bottom()}, stage.bottomRight());
+    const double middle = (FILM.bottom() + stage.bottom()) / 2;
+    darken({stage.left(), FILM.bottom()}, {stage.right(), middle});
+    darken({stage.left(), middle}, stage.bottomRight());
     _area.add(_dark);
-    // What was lifted shines a moment earlier, so that not all is painted at once.
-    _dark->visible = false;
+    // What was lifted shines a moment earlier, and the lowest part follows last, so that not all is painted at once.
     _context.renew();
     _context.frame([this, frame = 0]() mutable {
-        if (++frame < 3)
-            return;
-        _dark->visible = true;
-        _context.renew();
+        constexpr int FIRST = 3, LAST = 4;
+        ++frame;
+        for (const NodePtr &part : _dark->children())
+            part->visible = frame >= (part == _dark->children().back() ? LAST : FIRST);
+        if (frame == LAST)
+            _context.renew();
     });
 }
 
