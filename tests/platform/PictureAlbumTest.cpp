@@ -38,15 +38,16 @@ TEST(PictureAlbumTest, lendsPicturesToNodesWithTheSameDrawing) {
     EXPECT_FALSE(album.find(stranger)) << "nobody else could use it";
 }
 
-TEST(PictureAlbumTest, tellsWhatComesAgain) {
+TEST(PictureAlbumTest, expectsWhatOthersShowToo) {
     const Drawing drawing = redSquare();
-    const auto first = std::make_shared<Shape>(drawing), second = std::make_shared<Shape>(drawing);
-    PictureAlbum album(10'000);
-    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 1)));
-    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 0.5))) << "in another size";
-    EXPECT_TRUE(album.expectsAgain(entryOf(*second, 1)));
-    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 3)));
-    EXPECT_FALSE(album.expectsAgain(entryOf(*first, 3))) << "too large to be kept on a guess";
+    const auto shared = std::make_shared<Shape>(drawing), own = std::make_shared<Shape>(redSquare());
+    const PictureAlbum album(10'000);
+    EXPECT_TRUE(album.expectsAgain(entryOf(*shared, 1)));
+    EXPECT_FALSE(album.expectsAgain(entryOf(*own, 1)));
+    EXPECT_FALSE(album.expectsAgain(entryOf(*shared, 3))) << "too large to be kept on a guess";
+    DrawEntry known = entryOf(*shared, 1);
+    known.isNew = false;
+    EXPECT_FALSE(album.expectsAgain(known)) << "it moves between two pixels";
 }
 
 TEST(PictureAlbumTest, forgetsWhatWasNotUsedForLongest) {
@@ -89,5 +90,6 @@ TEST(PictureAlbumTest, keepsEachStepOfWhatTurns) {
     }
     DrawEntry growing = entryOf(*wheel, 2);
     growing.transformsFor = 1;
+    growing.isNew = false;
     EXPECT_FALSE(album.expectsAgain(growing)) << "it will have another size in the next frame";
 }

@@ -1,5 +1,11 @@
 #include "platform/display/PictureAlbum.h"
 
+namespace {
+
+constexpr int ONLY_ITS_OWN = 2; // uses of a look: that of the node, and the one here
+
+} // namespace
+
 bool PictureAlbum::isTurning(const DrawEntry &entry) {
     return entry.transformsFor > 0 && entry.shape.type() > QTransform::TxScale;
 }
@@ -15,13 +21,12 @@ bool PictureAlbum::find(DrawEntry &entry) {
 }
 
 void PictureAlbum::keep(const DrawEntry &entry) {
-    constexpr int ONLY_ITS_OWN = 2; // that of the node, and the one here
     if (const auto look = entry.node->sharedLook(); look.use_count() > ONLY_ITS_OWN)
         picturesLike(entry).insert({look.get(), entry.shape, entry.covered}, new Kept{look, entry.picture, entry.parts},
                                    pixelCount(entry.covered));
 }
 
-bool PictureAlbum::expectsAgain(const DrawEntry &entry) {
+bool PictureAlbum::expectsAgain(const DrawEntry &entry) const {
     constexpr int STEPS = 20;        // of what turns, and of others beside it
     constexpr int TIMES_QUICKER = 8; // is copying a picture as it is than turning it
     constexpr int ROOM = 60;         // for so many of the others at least: large ones would drive out all of them
@@ -31,11 +36,6 @@ bool PictureAlbum::expectsAgain(const DrawEntry &entry) {
         return false;
     if (isTurning(entry))
         return pixels * STEPS < _turning.maxCost() && entry.node->isDear(pixels / TIMES_QUICKER);
-    if (entry.transformsFor > 0 || entry.shape.type() > QTransform::TxScale || pixels * ROOM > _pictures.maxCost())
-        return false;
-    const Key key{look.get(), entry.shape, entry.covered};
-    if (_seen.contains(key))
-        return true;
-    _seen.insert(key, new bool(true));
-    return false;
+    return entry.isNew && entry.shape.type() <= QTransform::TxScale && pixels * ROOM < _pictures.maxCost() &&
+           look.use_count() > ONLY_ITS_OWN;
 }

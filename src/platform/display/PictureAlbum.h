@@ -11,19 +11,16 @@ public:
     // Those not used for longest go when there are more pixels than this.
     explicit PictureAlbum(qsizetype mostPixels)
         : _pictures(mostPixels)
-        , _turning(mostPixels / 2)
-        , _seen(MOST_SEEN) {}
+        , _turning(mostPixels / 2) {}
 
     // Gives the entry its picture, if there is one.
     bool find(DrawEntry &entry);
     void keep(const DrawEntry &entry);
-    // Whether a picture pays off although the entry is new or moves: it turns, or it was asked for before in this size,
-    // and probably will be once more.
-    bool expectsAgain(const DrawEntry &entry);
+    // Whether a picture pays off already now, as the entry will probably look the same again: it turns, or it is new
+    // and others show the same drawing.
+    bool expectsAgain(const DrawEntry &entry) const;
 
 private:
-    static constexpr int MOST_SEEN = 5'000;
-
     struct Key {
         const void *look;
         QTransform shape;
@@ -42,5 +39,4 @@ private:
     QCache<Key, Kept> &picturesLike(const DrawEntry &entry) { return isTurning(entry) ? _turning : _pictures; }
 
     QCache<Key, Kept> _pictures, _turning; // each costs its pixels
-    QCache<Key, bool> _seen;               // without a picture
 };
