@@ -30,6 +30,11 @@ MANY_AT_ONCE void blendMany(quint8 *to, int length, const QRgb *colors) {
     const auto *rest = reinterpret_cast<const quint8 *>(rests);
     for (int count; length > 0; length -= count, colors += count, from += 4 * count, to += 4 * count) {
         count = std::min(length, SOME);
+        QRgb any = 0;
+        for (int i = 0; i < count; ++i)
+            any |= colors[i];
+        if (any == 0) // as in most of a picture around something small
+            continue;
         for (int i = 0; i < count; ++i) {
             const QRgb left = 255 - (colors[i] >> 24);
             rests[i] = left | left << 8 | left << 16 | left << 24;
