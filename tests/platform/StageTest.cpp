@@ -7,6 +7,7 @@
 #include "platform/World.h"
 
 #include <gtest/gtest.h>
+#include <QPainter>
 #include <random>
 
 namespace {
@@ -146,11 +147,12 @@ TEST(Stage, whatHasChangedLooksAsIfAllWereDrawnAnew) {
     }
 }
 
-TEST(Stage, aNewScreenComesToSightFromTopToBottomWithinAMoment) {
+TEST(Stage, aNewScreenComesToSightAsAWholeWithinAMoment) {
     World world(Clock::Mode::ByHand, {});
     Stage stage({200, 600});
     stage.root->add(rect({0, 0, 200, 600}, Qt::red));
     stage.draw(Stage::Pace::InSteps);
+    QImage window = stage.frame().copy();
     const NodePtr screen = stage.root->addNew<Node>();
     for (int i = 0; i < 30; ++i)
         screen->add(rect({0, 0, 200, 600}, i < 29 ? Qt::black : Qt::blue));
@@ -158,20 +160,16 @@ TEST(Stage, aNewScreenComesToSightFromTopToBottomWithinAMoment) {
     world.frames.setRate(Frames::USUAL_RATE);
     int frames = 0;
     const SlotPtr drawing = world.frames.draw.add([&] {
-        stage.draw(Stage::Pace::InSteps);
+        for (const QRect &part : stage.draw(Stage::Pace::InSteps))
+            QPainter(&window).drawImage(part, stage.frame(), part);
         ++frames;
-        int y = 0;
-        while (y < 600 && stage.frame().pixelColor(100, y) == Qt::blue)
-            ++y;
-        EXPECT_GT(y, 0);
-        while (y < 600 && stage.frame().pixelColor(100, y) == Qt::red)
-            ++y;
-        EXPECT_EQ(y, 600) << "nothing half painted is to be seen";
+        EXPECT_EQ(window.pixelColor(100, 0), window.pixelColor(100, 599)) << "nothing half painted is to be seen";
     });
     world.clock.advance(50);
-    EXPECT_EQ(stage.frame().pixelColor(100, 599), Qt::red);
+    EXPECT_EQ(window.pixelColor(100, 0), Qt::red);
     world.clock.advance(500);
-    EXPECT_EQ(stage.frame().pixelColor(100, 599), Qt::blue);
+    EXPECT_EQ(window, stage.frame());
+    EXPECT_EQ(window.pixelColor(100, 0), Qt::blue);
     world.clock.advance(1000);
     EXPECT_LT(frames, 60) << "as often as the clips move, once all is there";
     drawing->remove();

@@ -3,7 +3,7 @@
 
 #include <QRegion>
 
-// Lets a new screen come to sight from top to bottom in a few frames, over what was there before, when none of them has
+// Lets a new screen be painted from top to bottom in a few frames, over what was there before, when none of them has
 // time for all of it.
 class Arrivals {
 public:

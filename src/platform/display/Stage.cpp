@@ -79,5 +79,11 @@ std::vector<QRect> Stage::draw(Pace pace) {
         std::exchange(_catchingUp, nullptr)->remove();
     else if (!_arrivals.areOver() && !_catchingUp) // the next frame comes as soon as the display can show it
         _catchingUp = World::current().frames.onGlide([](double) {});
-    return changed;
+
+    for (const QRect &part : changed)
+        _untold += part;
+    if (!_arrivals.areOver())
+        return {};
+    const QRegion whole = std::exchange(_untold, {});
+    return {whole.begin(), whole.end()};
 }

@@ -18,7 +18,7 @@ public:
     void setFrameSize(QSize pixels);
     enum class Pace { AtOnce, InSteps };
     // Brings the picture up to date and tells which parts of it have changed. In steps, a new screen takes a few
-    // frames, since none has time for all of it.
+    // frames, since none has time for all of it, and is told of once it is whole.
     std::vector<QRect> draw(Pace pace = Pace::AtOnce);
 
 private:
@@ -28,5 +28,6 @@ private:
     DrawList _shown; // its nodes may be gone
     PictureAlbum _album;
     Arrivals _arrivals;
+    QRegion _untold;
     SlotPtr _catchingUp;
 };

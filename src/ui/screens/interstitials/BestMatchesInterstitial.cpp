@@ -9,6 +9,7 @@
 #include "platform/data/replaceFirst.h"
 #include "ui/fill.h"
 #include "ui/lineUp.h"
+#include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
 #include "ui/widgets/opponentPanel.h"
 #include "ui/writeName.h"
@@ -16,7 +17,8 @@
 
 BestMatchesInterstitial::BestMatchesInterstitial(const Interstitial &interstitial)
     : InterstitialScreen(interstitial) {
-    add(_strip, 1);
+    add(MobileUIUtils::createDefaultBackground(), 1);
+    add(_strip, 2);
 }
 
 void BestMatchesInterstitial::refresh() {

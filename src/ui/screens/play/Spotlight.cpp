@@ -10,6 +10,7 @@ namespace {
 
 // Where the films run, seen from the middle. It is black by itself once a question is answered.
 constexpr QRectF FILM(-300, -460, 596, 447);
+constexpr double BETWEEN_ANSWERS = 180; // below the second one
 
 } // namespace
 
@@ -32,9 +33,8 @@ void Spotlight::dim() {
     darken(stage.topLeft(), {stage.right(), FILM.top()});
     darken({stage.left(), FILM.top()}, FILM.bottomLeft());
     darken(FILM.topRight(), {stage.right(), FILM.bottom()});
-    const double middle = (FILM.bottom() + stage.bottom()) / 2;
-    darken({stage.left(), FILM.bottom()}, {stage.right(), middle});
-    darken({stage.left(), middle}, stage.bottomRight());
+    darken({stage.left(), FILM.bottom()}, {stage.right(), BETWEEN_ANSWERS});
+    darken({stage.left(), BETWEEN_ANSWERS}, stage.bottomRight());
     _area.add(_dark);
     // What was lifted shines a moment earlier, and the lowest part follows last, so that not all is painted at once.
     _context.renew();
