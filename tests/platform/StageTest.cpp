@@ -140,11 +140,37 @@ TEST(Stage, whatHasChangedLooksAsIfAllWereDrawnAnew) {
     RandomTree tree(stage.root);
     for (int step = 0; step < 300; ++step) {
         tree.change();
-        stage.draw(step % 2 == 0 ? Stage::Pace::InSteps : Stage::Pace::AtOnce);
-        for (int i = 0; i < 7; ++i) // what has jumped or grown is drawn anew once it rests
+        for (int i = 0; i < 8; ++i) // what has jumped or grown is drawn anew once it rests
             stage.draw();
         ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
     }
+}
+
+TEST(Stage, whatChangesWhileAScreenArrivesIsRightInTheEnd) {
+    constexpr QSize SIZE(200, 200);
+    World world(Clock::Mode::ByHand, {});
+    Stage stage(SIZE);
+    std::vector<RandomTree> screens;
+    for (int i = 0; i < 5; ++i)
+        screens.emplace_back(stage.root->addNew<Node>());
+    int arrivals = 0;
+    for (int step = 0; step < 100; ++step) {
+        stage.setFrameSize(step % 10 == 9 ? SIZE / 2 : SIZE);
+        for (size_t i = 0; i < screens.size(); ++i)
+            stage.root->children()[i]->visible = (step + i) % 3 > 0;
+        for (int frame = 0; frame < 3; ++frame) {
+            for (RandomTree &screen : screens)
+                screen.change();
+            stage.draw(Stage::Pace::InSteps);
+        }
+        if (stage.frame().size() != SIZE)
+            continue;
+        arrivals += greatestDifference(stage.frame(), drawnAnew(stage)) > 60;
+        for (int frame = 0; frame < 20; ++frame)
+            stage.draw(Stage::Pace::InSteps);
+        ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
+    }
+    EXPECT_GT(arrivals, 5);
 }
 
 TEST(Stage, aNewScreenComesToSightAsAWholeWithinAMoment) {
@@ -364,4 +390,44 @@ TEST(Bitmap, showsAPhotoLargerWithoutSteps) {
             EXPECT_NEAR(colour.green(), 20 * std::clamp((y + 0.5) / 4 - 0.5, 0., 9.), 2) << x << ' ' << y;
             EXPECT_EQ(colour.blue(), 7);
         }
+}
+
+TEST(Stage, onePictureServesForAllSizesOnTheWay) {
+    class Dear final : public Node {
+    public:
+        mutable int times = 0;
+        QRectF box() const override { return {0, 0, 40, 40}; }
+        void paint(QPainter &painter) const override {
+            ++times;
+            painter.fillRect(box(), Qt::red);
+        }
+    };
+    Stage stage({200, 200});
+    const auto growing = stage.root->addNew<Dear>();
+    for (int frame = 0; frame < 20; ++frame) {
+        growing->scaleX = growing->scaleY = 2 + frame / 100.;
+        stage.draw();
+    }
+    EXPECT_LT(growing->times, 5);
+}
+
+TEST(Stage, whatFliesThroughSparksIsNeverCut) {
+    Stage stage({640, 960});
+    std::vector<std::shared_ptr<Bitmap>> sparks;
+    for (int i = 0; i < 40; ++i) {
+        sparks.push_back(stage.root->addNew<Bitmap>());
+        sparks.back()->x = 16 * i;
+        sparks.back()->y = 23 * i;
+    }
+    const NodePtr star = rect({0, 0, 60, 60}, Qt::yellow);
+    stage.root->add(star);
+    for (int frame = 0; frame < 10; ++frame) {
+        QImage picture(30, 30, QImage::Format_RGB32);
+        picture.fill(QColor::fromHsv(30 * frame, 200, 200));
+        for (const auto &spark : sparks)
+            spark->setPicture(picture, picture.size());
+        star->x = star->y = 50 * frame;
+        stage.draw(Stage::Pace::InSteps);
+        EXPECT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 1) << frame;
+    }
 }

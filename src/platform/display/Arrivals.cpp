@@ -10,9 +10,17 @@ constexpr double SHARE = 5, MOST_AT_ONCE = 8;
 
 // How dear it is to paint something for the first time, roughly in copies of the frame.
 double firstCost(const DrawEntry &entry, QSize frame) {
-    constexpr double ANYTHING = 0.5, WINDOW = 10, DEAREST = 3.5;
+    constexpr double ANYTHING = 0.5, WINDOW = 10, DEAREST = 3.5, SPARK = 0.004;
     const double share = double(pixelCount(entry.shown)) / frame.width() / frame.height();
-    return std::min(ANYTHING + WINDOW * share, DEAREST);
+    // Sparks and bulbs are quick to paint, and change by the dozen while something flies past, which would be cut.
+    return share < SPARK ? 0 : std::min(ANYTHING + WINDOW * share, DEAREST);
+}
+
+QRegion regionOf(const std::vector<QRect> &parts) {
+    QRegion region;
+    for (const QRect &part : parts)
+        region += part;
+    return region;
 }
 
 } // namespace
@@ -25,9 +33,7 @@ std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &ch
                 cost += firstCost(entry, frame) * part.height() / entry.shown.height();
         return cost;
     };
-    QRegion now;
-    for (const QRect &part : changed)
-        now += part;
+    QRegion now = regionOf(changed);
     if (_waiting.isEmpty()) {
         if (costOf(&DrawEntry::isNew, QRect({}, frame)) <= MOST_AT_ONCE)
             return changed;
@@ -50,9 +56,7 @@ std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &ch
 }
 
 std::vector<QRect> Arrivals::finish(DrawList &list, const std::vector<QRect> &changed) {
-    QRegion now = std::exchange(_waiting, {});
-    for (const QRect &part : changed)
-        now += part;
+    const QRegion now = std::exchange(_waiting, {}) + regionOf(changed);
     for (DrawEntry &entry : list)
         entry.isAwaited = false;
     return {now.begin(), now.end()};

@@ -31,7 +31,7 @@ struct DrawEntry {
     Node::Blend blend;
     std::shared_ptr<DrawGroup> group;
 
-    bool isNew = true;      // was not in the last frame
+    bool isNew = true;      // was not in the last frame, or looked different there
     bool isAwaited = false; // comes to sight in steps, and not all of it has so far
 
     // It looked the same in the last frame, so it probably will in the next, and a picture of it pays off.

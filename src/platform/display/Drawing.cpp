@@ -47,7 +47,8 @@ struct Drawing::Fills {
     bool areMade = false, needPainter = false;
 
     void make(const QList<Part> &parts) {
-        areMade = true;
+        if (std::exchange(areMade, true))
+            return;
         for (const Part &part : parts) {
             if (isSeen(part.brush))
                 add(part.path, part.brush);
@@ -98,16 +99,16 @@ void Drawing::paint(QPainter &painter) const {
 }
 
 bool Drawing::isOnePiece() const {
-    if (_fills && !_fills->areMade)
-        _fills->make(_parts);
-    return _fills && !_fills->needPainter && _fills->all.size() == 1;
+    if (!_fills)
+        return false;
+    _fills->make(_parts);
+    return !_fills->needPainter && _fills->all.size() == 1;
 }
 
 bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const {
     if (!_fills)
         return true;
-    if (!_fills->areMade)
-        _fills->make(_parts);
+    _fills->make(_parts);
     if (_fills->needPainter)
         return false;
     const auto opacity = quint32(std::lround(alpha * 255));

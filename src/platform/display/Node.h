@@ -91,7 +91,8 @@ public:
     // For what draws something itself: its box in own units, and the drawing.
     virtual QRectF box() const { return {}; }
     virtual void paint(QPainter &) const {}
-    // The same for what needs no painter, in this part of the picture. False when it does need one.
+    // The same for what needs no painter, in this part of the picture. False when it does need one. The alpha is 1 for
+    // all that is not of one piece.
     virtual bool paintInto(QImage &, QRect, const QTransform &, double alpha) const { return false; }
     // Whether the own drawing is all of one piece, which may fade by itself.
     virtual bool isOnePiece() const { return false; }

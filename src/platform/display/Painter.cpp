@@ -158,7 +158,8 @@ bool Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
         const QTransform upright = QTransform::fromScale(step, step);
         const QRect covered = entry.node->paintedBox(upright).toAlignedRect().adjusted(-1, -1, 1, 1);
         const auto standIn = std::make_shared<DrawEntry>(
-            DrawEntry{entry.node, entry.revision, {}, upright, covered, covered, 1, Node::Blend::Normal, {}, true});
+            DrawEntry{entry.node, entry.revision, {}, upright, covered, covered, 1, Node::Blend::Normal, {}});
+        standIn->isSteady = true;
         if (!takePicture(*standIn))
             return false;
         entry.standIn = standIn;

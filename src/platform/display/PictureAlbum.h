@@ -8,7 +8,7 @@
 // after every tenth frame are painted only ten times.
 class PictureAlbum {
 public:
-    // Those not used for longest go when there are more pixels than this.
+    // Those not used for longest go when there are more pixels than this, or half as many of what turns.
     explicit PictureAlbum(qsizetype mostPixels)
         : _pictures(mostPixels)
         , _turning(mostPixels / 2) {}

@@ -4,7 +4,9 @@
 #include "platform/display/Painter.h"
 #include "platform/World.h"
 
+#include <algorithm>
 #include <array>
+#include <cstdlib>
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -56,6 +58,7 @@ void Stage::setFrameSize(QSize pixels) {
         return;
     _frame = QImage(pixels, QImage::Format_RGB32);
     _shown.clear();
+    _arrivals = {};
     _isBlank = true;
 }
 

@@ -14,7 +14,7 @@ public:
 private:
     const QImage &_picture;
     const double _rowsForOne;
-    std::vector<int> _columns,
-        _shares; // for each pixel of a row: the left one of two, and how much counts the right one
+    // For each pixel of a row: the left one of two, and how much the right one counts.
+    std::vector<int> _columns, _shares;
     std::vector<QRgb> _between, _row;
 };
