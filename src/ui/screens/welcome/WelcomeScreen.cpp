@@ -132,7 +132,7 @@ void WelcomeScreen::showCurrent(const Card &card) {
     _cards->removeChildren();
     _cards->add(card);
     card->x = 0;
-    card->keptAsPicture = false;
+    _slide.nextFrame([card] { card->keptAsPicture = false; }); // in its place, where this changes nothing to see
     setTappable(*_cards, true);
     _backButton->visible = bool(cardBefore(card));
     if (Node *const badge = _banner->child("badge")) // of the premium edition, where the way back begins
