@@ -8,10 +8,12 @@ namespace {
 // list are.
 constexpr double SHARE = 5, MOST_AT_ONCE = 8;
 
-// How dear it is to paint something for the first time, roughly in copies of the frame.
+// How dear it is to paint something for the first time, roughly in copies of the frame. Some have a picture already.
 double firstCost(const DrawEntry &entry, QSize frame) {
-    constexpr double ANYTHING = 0.5, WINDOW = 10, DEAREST = 3.5, SPARK = 0.004;
+    constexpr double ANYTHING = 0.5, WINDOW = 10, DEAREST = 3.5, SPARK = 0.004, KNOWN_WINDOW = 3;
     const double share = double(pixelCount(entry.shown)) / frame.width() / frame.height();
+    if (!entry.picture.isNull())
+        return KNOWN_WINDOW * share;
     // Sparks and bulbs are quick to paint, and change by the dozen while something flies past, which would be cut.
     return share < SPARK ? 0 : std::min(ANYTHING + WINDOW * share, DEAREST);
 }
@@ -25,7 +27,8 @@ QRegion regionOf(const std::vector<QRect> &parts) {
 
 } // namespace
 
-std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &changed, QSize frame) {
+std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &changed, QSize frame,
+                                    PictureAlbum &album) {
     const auto costOf = [&](bool DrawEntry::*kind, const QRect &strip) {
         double cost = 0;
         for (const DrawEntry &entry : list)
@@ -35,6 +38,9 @@ std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &ch
     };
     QRegion now = regionOf(changed);
     if (_waiting.isEmpty()) {
+        for (DrawEntry &entry : list)
+            if (entry.isNew && !entry.group)
+                album.find(entry);
         if (costOf(&DrawEntry::isNew, QRect({}, frame)) <= MOST_AT_ONCE)
             return changed;
         for (DrawEntry &entry : list)

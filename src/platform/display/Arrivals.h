@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/display/DrawList.h"
+#include "platform/display/PictureAlbum.h"
 
 #include <QRegion>
 
@@ -8,7 +8,7 @@
 class Arrivals {
 public:
     // Of the parts that have changed, and of those that still wait, the ones to paint now.
-    std::vector<QRect> choose(DrawList &list, const std::vector<QRect> &changed, QSize frame);
+    std::vector<QRect> choose(DrawList &list, const std::vector<QRect> &changed, QSize frame, PictureAlbum &album);
     // All of them.
     std::vector<QRect> finish(DrawList &list, const std::vector<QRect> &changed);
     bool areOver() const { return _waiting.isEmpty(); }

@@ -70,7 +70,7 @@ std::vector<QRect> Stage::draw(Pace pace) {
     if (std::exchange(_isBlank, false))
         changed = {_frame.rect()};
     else if (pace == Pace::InSteps)
-        changed = _arrivals.choose(_shown, changed, _frame.size());
+        changed = _arrivals.choose(_shown, changed, _frame.size(), _album);
     else if (!_arrivals.areOver())
         changed = _arrivals.finish(_shown, changed);
     if (!changed.empty()) {
