@@ -9,6 +9,7 @@
 void Bitmap::setPicture(const QImage &picture, QSizeF size) {
     _picture =
         picture.convertToFormat(picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
+    _smaller = {};
     _shared = nullptr;
     _size = size;
     contentChanged();
@@ -17,8 +18,11 @@ void Bitmap::setPicture(const QImage &picture, QSizeF size) {
 // Neither way looks at more than four pixels for one, which would make large photos jagged.
 QImage Bitmap::pictureFor(QSize shown) const {
     const bool isMuchLarger = _picture.width() > 1.5 * shown.width() || _picture.height() > 1.5 * shown.height();
-    return isMuchLarger && !shown.isEmpty() ? _picture.scaled(shown, Qt::IgnoreAspectRatio, Qt::SmoothTransformation)
-                                            : _picture;
+    if (!isMuchLarger || shown.isEmpty())
+        return _picture;
+    if (_smaller.size() != shown)
+        _smaller = _picture.scaled(shown, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+    return _smaller;
 }
 
 void Bitmap::setPicture(const std::shared_ptr<const QImage> &picture, QSizeF size) {

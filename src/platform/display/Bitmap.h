@@ -23,6 +23,7 @@ private:
     QImage pictureFor(QSize shown) const;
 
     QImage _picture;
+    mutable QImage _smaller; // the same in the size in which it was shown last
     std::shared_ptr<const void> _shared;
     QSizeF _size;
 };
