@@ -1,7 +1,8 @@
 #pragma once
 #include "platform/display/Node.h"
 
-// Shows a picture at a given size. The picture is shared, not copied.
+// Shows a picture at a given size. The picture is shared, and copied only when its pixels are of another kind than
+// those of the display.
 class Bitmap final : public Node {
 public:
     Bitmap() = default;

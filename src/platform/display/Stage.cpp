@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <cstdlib>
+#include <mutex>
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -44,7 +45,8 @@ Stage::Stage(QSize size)
     , _size(size)
     , _frame(size, QImage::Format_RGB32)
     , _album(ALBUM) {
-    keepMemoryAtHand();
+    static std::once_flag isAtHand;
+    std::call_once(isAtHand, keepMemoryAtHand);
     root->setOnStage(true);
 }
 

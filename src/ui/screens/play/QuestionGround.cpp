@@ -15,8 +15,11 @@ void QuestionGround::change(const Tint &tint) {
     _tint = tint;
     _context.renew();
     _context.frame([this, frame = 0]() mutable {
-        if (++frame > 1 && frame <= STRIPS + 1) // the first one has enough to paint
-            strip(STRIPS + 1 - frame).tint = _tint;
+        if (++frame == 1) // has enough to paint
+            return;
+        strip(STRIPS + 1 - frame).tint = _tint;
+        if (frame == STRIPS + 1)
+            _context.renew();
     });
 }
 
