@@ -12,8 +12,12 @@ inline QRgb faded(QRgb color, quint32 share) {
     return QRgb(product | product >> 24);
 }
 
+// In steps that the compiler can take for many pixels at once: two channels at a time, with room for products.
 inline void blend(QRgb &to, QRgb color) {
-    to = color + faded(to, 255 - (color >> 24));
+    constexpr QRgb CHANNELS = 0x00FF'00FF, HALVES = 0x0080'0080;
+    const QRgb rest = 255 - (color >> 24);
+    const QRgb odd = (to & CHANNELS) * rest + HALVES, even = (to >> 8 & CHANNELS) * rest + HALVES;
+    to = color + ((odd + (odd >> 8 & CHANNELS)) >> 8 & CHANNELS) + ((even + (even >> 8 & CHANNELS)) & ~CHANNELS);
 }
 
 void blend(QRgb *to, int length, QRgb color);
