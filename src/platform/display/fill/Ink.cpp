@@ -9,32 +9,42 @@ namespace {
 
 constexpr int LAST = 1023; // of the colours of a ramp
 
-QRgba64 mixed(QRgba64 from, QRgba64 to, double share) {
-    const auto mix = [share](quint16 a, quint16 b) { return quint16(std::lround(a + (b - a) * share)); };
-    return qRgba64(mix(from.red(), to.red()), mix(from.green(), to.green()), mix(from.blue(), to.blue()),
-                   mix(from.alpha(), to.alpha()));
+struct Channels { // of 255
+    float alpha, red, green, blue;
+};
+
+Channels channelsOf(const QColor &color, bool arePremultiplied) {
+    constexpr float ALL = 255;
+    const float weight = arePremultiplied ? color.alphaF() * ALL : ALL;
+    return {color.alphaF() * ALL, color.redF() * weight, color.greenF() * weight, color.blueF() * weight};
+}
+
+// The colours from one to another, premultiplied in the end.
+MANY_AT_ONCE void mix(Channels from, Channels to, bool arePremultiplied, QRgb *colors, int count) {
+    for (int i = 0; i < count; ++i) {
+        const float share = float(i) / float(count);
+        const auto mixed = [share](float first, float second) { return first + (second - first) * share; };
+        const float alpha = mixed(from.alpha, to.alpha), weight = arePremultiplied ? 1 : alpha / 255;
+        const auto channel = [&](float first, float second) { return QRgb(int(mixed(first, second) * weight + 0.5F)); };
+        colors[i] = QRgb(int(alpha + 0.5F)) << 24 | channel(from.red, to.red) << 16 |
+                    channel(from.green, to.green) << 8 | channel(from.blue, to.blue);
+    }
 }
 
 std::vector<QRgb> rampOf(const QGradient &gradient) {
-    const bool mixesPremultiplied = gradient.interpolationMode() == QGradient::ColorInterpolation;
+    const bool arePremultiplied = gradient.interpolationMode() == QGradient::ColorInterpolation;
+    std::vector<QRgb> ramp(LAST + 1);
     const QGradientStops stops = gradient.stops();
-    const auto colorOf = [&](const QGradientStop &stop) {
-        const QRgba64 color = stop.second.rgba64();
-        return mixesPremultiplied ? color.premultiplied() : color;
+    Channels former = channelsOf(stops.front().second, arePremultiplied);
+    int begin = 0;
+    const auto goTo = [&](const Channels &next, int end) {
+        mix(former, next, arePremultiplied, ramp.data() + begin, end - begin);
+        former = next;
+        begin = end;
     };
-    std::vector<QRgb> ramp;
-    auto next = stops.begin();
-    for (int i = 0; i <= LAST; ++i) {
-        const double place = double(i) / LAST;
-        while (next != stops.end() && next->first <= place)
-            ++next;
-        QRgba64 color = colorOf(next == stops.end() ? stops.back() : *next);
-        if (next != stops.end() && next != stops.begin()) {
-            const QGradientStop &former = *std::prev(next);
-            color = mixed(colorOf(former), color, (place - former.first) / (next->first - former.first));
-        }
-        ramp.push_back((mixesPremultiplied ? color : color.premultiplied()).toArgb32());
-    }
+    for (const auto &[place, color] : stops)
+        goTo(channelsOf(color, arePremultiplied), int(std::ceil(place * LAST)));
+    goTo(former, LAST + 1);
     return ramp;
 }
 
