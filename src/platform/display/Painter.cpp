@@ -78,7 +78,8 @@ void Painter::paint(DrawList &list, QRect part, QColor ground, QPoint origin) {
         if (!open.intersects(entry->shown.translated(origin)))
             continue;
         visible.push_back({*entry, open});
-        if (takePicture(*entry) && entry->alpha >= 1 && entry->blend == Node::Blend::Normal)
+        if (takePicture(*entry) && entry->alpha >= 1 && entry->blend == Node::Blend::Normal &&
+            !entry->parts.solid.isEmpty())
             open -= entry->parts.solid.translated(pictureOrigin(*entry, origin)) & entry->shown.translated(origin);
     }
     if (ground.isValid()) {
@@ -95,20 +96,20 @@ void Painter::paint(DrawEntry &entry, const QRegion &open, QPoint origin) {
         return paintDirectly(entry, open.boundingRect(), entry.place + origin);
 
     const QPoint corner = pictureOrigin(entry, origin);
-    const QRegion seen = open & entry.parts.seen.translated(corner);
+    const QRegion seen = open.translated(-corner) & entry.parts.seen;
     if (entry.blend == Node::Blend::Add) {
         for (const QRect &part : seen)
-            Effects::addLight(_target, part.topLeft(), entry.picture, part.translated(-corner), entry.alpha);
+            Effects::addLight(_target, part.topLeft() + corner, entry.picture, part, entry.alpha);
         return;
     }
     _painter.setOpacity(entry.alpha);
     const auto copy = [&](const QRegion &region, const QImage &picture) {
         for (const QRect &part : region)
-            copyPicture(_painter, part.topLeft(), picture, part.translated(-corner));
+            copyPicture(_painter, part.topLeft() + corner, picture, part);
     };
     if (entry.alpha < 1 || entry.parts.solid.isEmpty())
         return copy(seen, entry.picture);
-    const QRegion solid = seen & entry.parts.solid.translated(corner);
+    const QRegion solid = seen & entry.parts.solid;
     copy(seen - solid, entry.picture);
     const QImage &picture = entry.picture; // which is quicker to copy when the painter knows that it is solid
     copy(solid, QImage(picture.constBits(), picture.width(), picture.height(), QImage::Format_RGB32));

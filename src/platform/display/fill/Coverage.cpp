@@ -25,13 +25,40 @@ void Coverage::begin(const QPainterPath &path, const QTransform &transform, QRec
     _row = -1;
     _endOfSameRows = 0;
 
-    constexpr double FINER = 2; // than Qt breaks curves into lines by itself
-    const QTransform toPart =
-        transform * QTransform::fromTranslate(-part.x(), -part.y()) * QTransform::fromScale(FINER, FINER);
-    for (const QPolygonF &outline : path.toSubpathPolygons(toPart))
-        for (qsizetype i = 0; i < outline.size(); ++i)
-            addEdge(outline[i] / FINER, outline[(i + 1) % outline.size()] / FINER);
+    const QTransform toPart = transform * QTransform::fromTranslate(-part.x(), -part.y());
+    const auto pointAt = [&](int i) { return toPart.map(QPointF(path.elementAt(i))); };
+    QPointF start, last; // of an outline, which is closed in any case
+    for (int i = 0; i < path.elementCount(); ++i) {
+        const QPointF point = pointAt(i);
+        if (path.elementAt(i).isCurveTo()) {
+            const QPointF second = pointAt(++i), end = pointAt(++i);
+            addCurve(last, point, second, end);
+            last = end;
+        } else {
+            const bool isNew = path.elementAt(i).isMoveTo();
+            addEdge(last, isNew ? start : point);
+            last = point;
+            if (isNew)
+                start = point;
+        }
+    }
+    addEdge(last, start);
     std::ranges::sort(_edges, {}, &Edge::top);
+}
+
+void Coverage::addCurve(QPointF begin, QPointF first, QPointF second, QPointF end) {
+    constexpr double OFF = 0.1; // pixels at most from the curve to its lines
+    const QPointF bend = begin - 2 * first + second, laterBend = first - 2 * second + end;
+    const double most = std::max(std::hypot(bend.x(), bend.y()), std::hypot(laterBend.x(), laterBend.y()));
+    const int count = std::clamp(int(std::ceil(std::sqrt(0.75 * most / OFF))), 1, 1000);
+    const QPointF cubic = end - begin + 3 * (first - second), square = 3 * bend, linear = 3 * (first - begin);
+    QPointF last = begin;
+    for (int i = 1; i <= count; ++i) {
+        const double way = double(i) / count;
+        const QPointF next = i == count ? end : ((cubic * way + square) * way + linear) * way + begin;
+        addEdge(last, next);
+        last = next;
+    }
 }
 
 void Coverage::addEdge(QPointF from, QPointF to) {

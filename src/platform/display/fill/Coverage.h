@@ -31,6 +31,8 @@ private:
         float top, bottom, x, slope, direction;
     };
 
+    // As short lines.
+    void addCurve(QPointF begin, QPointF first, QPointF second, QPointF end);
     void addEdge(QPointF from, QPointF to);
     void cross(const Edge &edge);
     void crossMany(float left, float right, float height);
