@@ -1,52 +1,23 @@
 #include "platform/display/Stage.h"
 
 #include "platform/display/Changes.h"
+#include "platform/display/keepMemoryAtHand.h"
 #include "platform/display/Painter.h"
 #include "platform/World.h"
-
-#include <algorithm>
-#include <array>
-#include <cstdlib>
-#include <mutex>
-
-#ifdef __GLIBC__
-#include <malloc.h>
-#include <sys/mman.h>
-#endif
 
 namespace {
 
 constexpr QColor GROUND(0x33, 0x33, 0x33);
 constexpr int ALBUM = 20'000'000; // pixels, of four bytes each
 
-// Otherwise each larger picture gets its memory anew from the system, page by page, which takes longer than to paint
-// it. Freed memory stays here, and what is still to come arrives in large pages.
-void keepMemoryAtHand() {
-#ifdef __GLIBC__
-    constexpr int LARGEST = 32 << 20, MOST = 128 << 20;
-    mallopt(M_MMAP_THRESHOLD, LARGEST);
-    mallopt(M_TRIM_THRESHOLD, MOST);
-#ifdef MADV_HUGEPAGE
-    constexpr size_t BLOCK = LARGEST - (1 << 20), PAGE = 4096;
-    std::array<char *, 3> blocks;
-    for (char *&block : blocks) {
-        block = static_cast<char *>(std::malloc(BLOCK));
-        madvise(block + PAGE - reinterpret_cast<quintptr>(block) % PAGE, BLOCK - PAGE, MADV_HUGEPAGE);
-    }
-    std::ranges::for_each(blocks, std::free);
-#endif
-#endif
-}
-
 } // namespace
 
 Stage::Stage(QSize size)
     : root(std::make_shared<Node>())
     , _size(size)
-    , _frame(size, QImage::Format_RGB32)
     , _album(ALBUM) {
-    static std::once_flag isAtHand;
-    std::call_once(isAtHand, keepMemoryAtHand);
+    keepMemoryAtHand();
+    _frame = QImage(size, QImage::Format_RGB32);
     root->setOnStage(true);
 }
 
