@@ -4,9 +4,9 @@
 
 namespace {
 
-// Of the cost of a frame that may come from new things. Somewhat more is still painted at once, as the next rows of a
-// list are.
-constexpr double SHARE = 5, MOST_AT_ONCE = 8;
+// Of the cost of a frame that may come from new things, and of the first one, in which their texts are laid out as
+// well. Somewhat more is still painted at once, as the next rows of a list are.
+constexpr double SHARE = 5, FIRST_SHARE = 3, MOST_AT_ONCE = 8;
 
 // How dear it is to paint something for the first time, roughly in copies of the frame. Some have a picture already.
 double firstCost(const DrawEntry &entry, QSize frame) {
@@ -37,6 +37,7 @@ std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &ch
         return cost;
     };
     QRegion now = regionOf(changed);
+    const double share = _waiting.isEmpty() ? FIRST_SHARE : SHARE;
     if (_waiting.isEmpty()) {
         for (DrawEntry &entry : list)
             if (entry.isNew && !entry.group)
@@ -52,7 +53,7 @@ std::vector<QRect> Arrivals::choose(DrawList &list, const std::vector<QRect> &ch
     QRect strip = _waiting.boundingRect();
     const int bottom = strip.bottom();
     strip.setHeight(STEP);
-    while (strip.bottom() < bottom && costOf(&DrawEntry::isAwaited, strip.adjusted(0, 0, 0, STEP)) <= SHARE)
+    while (strip.bottom() < bottom && costOf(&DrawEntry::isAwaited, strip.adjusted(0, 0, 0, STEP)) <= share)
         strip.setHeight(strip.height() + STEP);
     now = (now - _waiting) + (_waiting & strip);
     _waiting -= strip;
