@@ -10,7 +10,7 @@ namespace {
 // As it is drawn at this size, with a picture.
 DrawEntry entryOf(const Node &node, double scale) {
     DrawEntry entry = drawList(node, QTransform::fromScale(scale, scale), {0, 0, 100, 100}).front();
-    entry.picture = QImage(entry.covered.size(), QImage::Format_ARGB32_Premultiplied);
+    entry.picture = std::make_shared<KeptPicture>(QImage(entry.covered.size(), QImage::Format_ARGB32_Premultiplied));
     return entry;
 }
 
@@ -31,7 +31,7 @@ TEST(PictureAlbumTest, lendsPicturesToNodesWithTheSameDrawing) {
     album.keep(kept);
     DrawEntry same = entryOf(*second, 1), larger = entryOf(*second, 2), stranger = entryOf(*other, 1);
     EXPECT_TRUE(album.find(same));
-    EXPECT_EQ(same.picture.cacheKey(), kept.picture.cacheKey());
+    EXPECT_EQ(same.picture, kept.picture);
     EXPECT_FALSE(album.find(larger));
     EXPECT_FALSE(album.find(stranger));
     album.keep(stranger);
@@ -81,7 +81,8 @@ TEST(PictureAlbumTest, keepsEachStepOfWhatTurns) {
     for (const double angle : {30, 60}) {
         DrawEntry entry = turned(angle);
         ASSERT_TRUE(album.expectsAgain(entry));
-        entry.picture = QImage(entry.covered.size(), QImage::Format_ARGB32_Premultiplied);
+        entry.picture =
+            std::make_shared<KeptPicture>(QImage(entry.covered.size(), QImage::Format_ARGB32_Premultiplied));
         album.keep(entry);
     }
     for (const auto &[angle, isKnown] : {std::pair(30, true), {60, true}, {45, false}}) {

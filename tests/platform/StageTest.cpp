@@ -305,7 +305,7 @@ TEST(Stage, picturesAreKeptOnlyWhileTheyPayOff) {
     DrawList shown;
     const std::function<int(const DrawList &)> picturesIn = [&](const DrawList &list) {
         return std::accumulate(list.begin(), list.end(), 0, [&](int count, const DrawEntry &entry) {
-            return count + !entry.picture.isNull() + (entry.group ? picturesIn(entry.group->content) : 0);
+            return count + (entry.picture != nullptr) + (entry.group ? picturesIn(entry.group->content) : 0);
         });
     };
     const auto picturesOfNextFrame = [&] {

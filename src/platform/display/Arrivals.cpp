@@ -12,7 +12,7 @@ constexpr double SHARE = 5, FIRST_SHARE = 3, MOST_AT_ONCE = 8;
 double firstCost(const DrawEntry &entry, QSize frame) {
     constexpr double ANYTHING = 0.5, WINDOW = 10, DEAREST = 3.5, SPARK = 0.004, KNOWN_WINDOW = 3;
     const double share = double(pixelCount(entry.shown)) / frame.width() / frame.height();
-    if (!entry.picture.isNull())
+    if (entry.picture)
         return KNOWN_WINDOW * share;
     // Sparks and bulbs are quick to paint, and change by the dozen while something flies past, which would be cut.
     return share < SPARK ? 0 : std::min(ANYTHING + WINDOW * share, DEAREST);

@@ -59,7 +59,6 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
     if (looksAlike) {
         entry.isSteady = entry.transformsFor == 0 && !entry.isAwaited;
         entry.picture = std::move(former.picture);
-        entry.parts = std::move(former.parts);
     }
     if (changesInside) {
         for (const QRect &rect : inside)

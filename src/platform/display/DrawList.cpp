@@ -18,6 +18,9 @@ QRect wholePixels(const QRectF &rect) {
 
 class Flattener {
 public:
+    // Entries are large, so that it takes long to move them.
+    explicit Flattener(size_t expected) { list.reserve(expected); }
+
     DrawList list;
 
     // What concerns a node with all that is in it, such as fading, is done to a picture of the whole.
@@ -58,7 +61,8 @@ private:
     void addGroup(const Node &node, const QTransform &transform, QRect clip, double alpha) {
         const QPoint place(qRound(transform.dx()), qRound(transform.dy())); // a picture can stand nowhere else
         const QTransform shape = placedAt(transform, 0, 0);
-        Flattener inner;
+        constexpr size_t SOME = 16;
+        Flattener inner(SOME);
         inner.addContent(node, shape, EVERYWHERE);
         if (inner.list.empty())
             return;
@@ -88,7 +92,8 @@ private:
 } // namespace
 
 DrawList drawList(const Node &node, const QTransform &transform, QRect clip, Node::Look look) {
-    Flattener flattener;
+    constexpr size_t MOST_SCREENS = 256;
+    Flattener flattener(MOST_SCREENS);
     if (look == Node::Look::Own)
         flattener.add(node, transform, clip);
     else

@@ -1,6 +1,6 @@
 #pragma once
+#include "platform/display/KeptPicture.h"
 #include "platform/display/Node.h"
-#include "platform/display/SeenParts.h"
 
 #include <vector>
 
@@ -36,8 +36,7 @@ struct DrawEntry {
 
     // It looked the same in the last frame, so it probably will in the next, and a picture of it pays off.
     bool isSteady = false;
-    QImage picture = {};
-    SeenParts parts = {}; // of the picture
+    std::shared_ptr<const KeptPicture> picture = {};
 
     // While it grows, shrinks or turns, a picture of it upright and a little larger stands in for it.
     int transformsFor = 0; // so many frames more

@@ -79,8 +79,8 @@ void Painter::paint(DrawList &list, QRect part, QColor ground, QPoint origin) {
             continue;
         visible.push_back({*entry, open});
         if (takePicture(*entry) && entry->alpha >= 1 && entry->blend == Node::Blend::Normal &&
-            !entry->parts.solid.isEmpty())
-            open -= entry->parts.solid.translated(pictureOrigin(*entry, origin)) & entry->shown.translated(origin);
+            !entry->picture->solid.isEmpty())
+            open -= entry->picture->solid.translated(pictureOrigin(*entry, origin)) & entry->shown.translated(origin);
     }
     if (ground.isValid()) {
         _painter.setOpacity(1);
@@ -92,14 +92,15 @@ void Painter::paint(DrawList &list, QRect part, QColor ground, QPoint origin) {
 }
 
 void Painter::paint(DrawEntry &entry, const QRegion &open, QPoint origin) {
-    if (entry.picture.isNull())
+    if (!entry.picture)
         return paintDirectly(entry, open.boundingRect(), entry.place + origin);
 
     const QPoint corner = pictureOrigin(entry, origin);
-    const QRegion seen = open.translated(-corner) & entry.parts.seen;
+    const auto &[image, seenParts, solidParts] = *entry.picture;
+    const QRegion seen = open.translated(-corner) & seenParts;
     if (entry.blend == Node::Blend::Add) {
         for (const QRect &part : seen)
-            Effects::addLight(_target, part.topLeft() + corner, entry.picture, part, entry.alpha);
+            Effects::addLight(_target, part.topLeft() + corner, image, part, entry.alpha);
         return;
     }
     _painter.setOpacity(entry.alpha);
@@ -107,16 +108,16 @@ void Painter::paint(DrawEntry &entry, const QRegion &open, QPoint origin) {
         for (const QRect &part : region)
             copyPicture(_painter, part.topLeft() + corner, picture, part);
     };
-    if (entry.alpha < 1 || entry.parts.solid.isEmpty())
-        return copy(seen, entry.picture);
-    const QRegion solid = seen & entry.parts.solid;
-    copy(seen - solid, entry.picture);
-    const QImage &picture = entry.picture; // which is quicker to copy when the painter knows that it is solid
-    copy(solid, QImage(picture.constBits(), picture.width(), picture.height(), QImage::Format_RGB32));
+    if (entry.alpha < 1 || solidParts.isEmpty())
+        return copy(seen, image);
+    const QRegion solid = seen & solidParts;
+    copy(seen - solid, image);
+    // Which is quicker when the painter knows that it is solid.
+    copy(solid, QImage(image.constBits(), image.width(), image.height(), QImage::Format_RGB32));
 }
 
 bool Painter::takePicture(DrawEntry &entry) {
-    if (!entry.picture.isNull() || (_album && !entry.group && _album->find(entry)))
+    if (entry.picture || (_album && !entry.group && _album->find(entry)))
         return true;
     const DrawGroup *group = entry.group.get();
     const bool isNeeded =
@@ -127,8 +128,7 @@ bool Painter::takePicture(DrawEntry &entry) {
     const bool comesAgain = !isNeeded && !paysOff && _album && !group && _album->expectsAgain(entry);
     if (!isNeeded && !paysOff && !comesAgain)
         return false;
-    entry.picture = pictureOf(entry, _album);
-    entry.parts = seenParts(entry.picture);
+    entry.picture = std::make_shared<KeptPicture>(pictureOf(entry, _album));
     if (_album && !group && (entry.isSteady || comesAgain))
         _album->keep(entry);
     return true;
@@ -174,7 +174,7 @@ bool Painter::paintStandIn(DrawEntry &entry, QRect part, QPoint place) {
         _painter.resetTransform();
         _painter.setClipRect(strip);
         _painter.setTransform(toTarget);
-        _painter.drawImage(entry.standIn->covered.topLeft(), entry.standIn->picture);
+        _painter.drawImage(entry.standIn->covered.topLeft(), entry.standIn->picture->image);
     });
     _painter.restore();
     return true;

@@ -16,13 +16,12 @@ bool PictureAlbum::find(DrawEntry &entry) {
     if (!kept)
         return false;
     entry.picture = kept->picture;
-    entry.parts = kept->parts;
     return true;
 }
 
 void PictureAlbum::keep(const DrawEntry &entry) {
     if (const auto look = entry.node->sharedLook(); look.use_count() > ONLY_ITS_OWN)
-        picturesLike(entry).insert({look.get(), entry.shape, entry.covered}, new Kept{look, entry.picture, entry.parts},
+        picturesLike(entry).insert({look.get(), entry.shape, entry.covered}, new Kept{look, entry.picture},
                                    pixelCount(entry.covered));
 }
 

@@ -31,8 +31,7 @@ private:
     };
     struct Kept {
         std::shared_ptr<const void> look; // no other one has its address meanwhile
-        QImage picture;
-        SeenParts parts;
+        std::shared_ptr<const KeptPicture> picture;
     };
 
     static bool isTurning(const DrawEntry &entry);

@@ -1,4 +1,4 @@
-#include "platform/display/SeenParts.h"
+#include "platform/display/KeptPicture.h"
 
 #include "platform/display/fill/manyAtOnce.h"
 
@@ -31,24 +31,23 @@ MANY_AT_ONCE void gather(const QRgb *line, int width, QRgb *all, QRgb *any) {
 
 } // namespace
 
-SeenParts seenParts(const QImage &picture) {
+KeptPicture::KeptPicture(QImage picture)
+    : image(std::move(picture)) {
     constexpr int NEARLY_ALL = 254; // of 255. Where two parts meet, nobody sees how little of the ground is left
-    const std::vector<int> columns = bordersOf(picture.width()), rows = bordersOf(picture.height());
-    std::vector<QRgb> all(size_t(picture.width())), any(all.size());
-    SeenParts parts;
+    const std::vector<int> columns = bordersOf(image.width()), rows = bordersOf(image.height());
+    std::vector<QRgb> all(size_t(image.width())), any(all.size());
     for (size_t row = 0; row + 1 < rows.size(); ++row) {
         std::ranges::fill(all, ~QRgb());
         std::ranges::fill(any, QRgb());
         for (int y = rows[row]; y < rows[row + 1]; ++y)
-            gather(reinterpret_cast<const QRgb *>(picture.constScanLine(y)), picture.width(), all.data(), any.data());
+            gather(reinterpret_cast<const QRgb *>(image.constScanLine(y)), image.width(), all.data(), any.data());
         for (size_t i = 0; i + 1 < columns.size(); ++i) {
             const QRect block(QPoint(columns[i], rows[row]), QPoint(columns[i + 1] - 1, rows[row + 1] - 1));
             if (std::any_of(&any[size_t(block.left())], &any[size_t(block.right())] + 1, std::identity()))
-                parts.seen += block;
+                seen += block;
             if (qAlpha(std::accumulate(&all[size_t(block.left())], &all[size_t(block.right())] + 1, ~QRgb(),
                                        std::bit_and())) >= NEARLY_ALL)
-                parts.solid += block;
+                solid += block;
         }
     }
-    return parts;
 }
