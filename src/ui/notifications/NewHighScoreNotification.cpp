@@ -25,7 +25,7 @@ NewHighScoreNotification::NewHighScoreNotification(const NewHighscore &score, QS
     , _playlist(std::move(playlist))
     , _facebookId(std::move(facebookId))
     , _clip(Clips::make(DeviceFacts::instance().isNewIPad() ? "NewHighScoreForHighRes" : "NewHighScore")) {
-    add(MobileUIUtils::createDefaultBackground(QColor(0, 0, 0, 128)));
+    add(MobileUIUtils::createDefaultBackground(Qt::transparent));
     _clip->x = UIUtils::stageWidth() / 2.;
     _clip->y = UIUtils::stageHeight() / 2.;
     _clip->scaleX = _clip->scaleY = UIUtils::widthRatio();
