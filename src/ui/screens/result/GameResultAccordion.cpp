@@ -11,7 +11,7 @@
 namespace {
 
 constexpr double WIDTH = 600, HEIGHT = 610;
-constexpr double DELAY = 1000, ENTRY = 750, SWITCH = 500; // milliseconds
+constexpr double DELAY = 1100, ENTRY = 750, SWITCH = 500; // milliseconds. The scores begin to count just before
 
 // The next page covers it until the page is opened.
 Node &lowerHalf(const Node &page) {
