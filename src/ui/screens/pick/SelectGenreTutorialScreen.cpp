@@ -29,6 +29,7 @@ SelectGenreTutorialScreen::SelectGenreTutorialScreen()
 
 void SelectGenreTutorialScreen::showOwnPlaylists() {
     constexpr QSizeF PICTURE(90, 90);
+    constexpr double ALL_HAVE_COME = 500, APART = 50; // milliseconds
     const auto &genres = Game::instance().quizController->getAllGenres();
     for (int i = 0; i < PLAYLISTS; ++i) {
         Node &tile = *_pickGenreUI->child("playlist" + QByteArray::number(i));
@@ -38,7 +39,10 @@ void SelectGenreTutorialScreen::showOwnPlaylists() {
         const Genre &genre = *genres[size_t(i)];
         writeName(tile, "text", genre.name);
         verticalCenterTextfield(*tile.child<Text>("text"));
-        PictureManager::loadImage(genre.picUrl, intoHolder(*tile.child("picture"), PICTURE));
+        // One after the other: each has to be made smaller first.
+        _context.after(ALL_HAVE_COME + i * APART, [url = genre.picUrl, holder = tile.child("picture")] {
+            PictureManager::loadImage(url, intoHolder(*holder, PICTURE));
+        });
     }
 }
 
