@@ -7,6 +7,7 @@
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "ui/fill.h"
+#include "util/Tween.h"
 
 namespace {
 
@@ -103,7 +104,20 @@ void RewardShow::claimBonus() {
 
 void RewardShow::showWeek() {
     setButton("Next Turn", _callback); // in every language
+    constexpr double ABOVE_THE_STAGE = -330;
+    const Node &title = *_outro.child("titleBox");
+    const double height = _outro.isThere("titleBox") ? title.y : ABOVE_THE_STAGE;
     _outro.gotoAndPlay(_outcome.hasWon ? "WeeklyScoresWon" : "WeeklyScoresLose");
+    if (height != title.y)
+        letTitleDown(height);
+}
+
+// Whoever skips at once has not seen it yet. The light behind it follows by itself.
+void RewardShow::letTitleDown(double from) {
+    constexpr double MILLISECONDS = 300;
+    Node *const title = _outro.child("titleBox");
+    Tween::tweenProperty(_scope, title, &Node::y, from, title->y, MILLISECONDS, Tween::makeElasticEase(1));
+    _outro.child("starBurst")->visible = false;
 }
 
 void RewardShow::setButton(const QString &text, std::function<void()> action) {
