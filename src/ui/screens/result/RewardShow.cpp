@@ -9,6 +9,8 @@
 #include "ui/fill.h"
 #include "util/Tween.h"
 
+#include <cmath>
+
 namespace {
 
 // The reel on which the clips of the quiz came.
@@ -114,9 +116,12 @@ void RewardShow::showWeek() {
 
 // Whoever skips at once has not seen it yet. The light behind it follows by itself.
 void RewardShow::letTitleDown(double from) {
-    constexpr double MILLISECONDS = 300;
+    constexpr double MILLISECONDS = 250, TURN = 0.6, BEYOND = 0.1;
     Node *const title = _outro.child("titleBox");
-    Tween::tweenProperty(_scope, title, &Node::y, from, title->y, MILLISECONDS, Tween::makeElasticEase(1));
+    Tween(_scope, MILLISECONDS, [title, from, rest = title->y](double time) {
+        const double way = time < TURN ? time / TURN * (1 + BEYOND) : 1 + (1 - time) / (1 - TURN) * BEYOND;
+        title->y = std::round(from + (rest - from) * way); // where its pictures stay the same
+    }).play();
     _outro.child("starBurst")->visible = false;
 }
 
