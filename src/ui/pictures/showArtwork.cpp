@@ -4,12 +4,15 @@
 #include "platform/display/Bitmap.h"
 #include "util/whileExists.h"
 
-void showArtwork(Node &holder, const Movie &movie, QSizeF covered) {
+void showArtwork(Node &holder, const Movie &movie, QSizeF covered, std::optional<QSize> mostPixels) {
     holder.removeChildren();
     PictureManager::loadArtwork(
         movie, whileExists(*holder.addNew<Bitmap>(), [=](Bitmap &poster, const QImage &picture) {
             const QSizeF size = QSizeF(picture.size()).scaled(covered, Qt::KeepAspectRatioByExpanding);
-            poster.setPicture(picture, size);
+            poster.setPicture(
+                mostPixels ? picture.scaled(*mostPixels, Qt::KeepAspectRatioByExpanding, Qt::SmoothTransformation)
+                           : picture,
+                size);
             poster.x = -size.width() / 2;
             poster.y = -size.height() / 2;
         }));

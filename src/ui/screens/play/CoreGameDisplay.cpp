@@ -69,8 +69,7 @@ void CoreGameDisplay::showTutorialOverlay() {
     const auto overlay = addNew<TutorialOverlay>();
     overlay->on(Event::CLICK, [this, overlay = overlay.get()] {
         overlay->removeFromParent();
-        _area.spotlight.end();
-        startQuestion();
+        _area.spotlight.end([this] { startQuestion(); });
     });
 }
 
@@ -128,13 +127,16 @@ void CoreGameDisplay::onVideoPrepared() {
         _reveal->onVideoPrepared();
 }
 
-void CoreGameDisplay::removeFloatingElements() {
+void CoreGameDisplay::endReveal(std::function<void()> then) {
     _reveal.reset();
-    _area.spotlight.end();
+    _area.spotlight.end(std::move(then));
 }
 
 void CoreGameDisplay::updateScreen() {
-    removeFloatingElements();
+    endReveal([this] { changeAnswers(); });
+}
+
+void CoreGameDisplay::changeAnswers() {
     const auto last = _answers;
     last->slideOut();
     addAnswers();
@@ -149,12 +151,13 @@ void CoreGameDisplay::updateScreen() {
 }
 
 void CoreGameDisplay::showRollingAnimation() {
-    removeFloatingElements();
-    _area.setupScores();
-    _ending = std::make_unique<Ending>(_area, [rightAnswers = _area.quiz->getNumberGoodAnswers()] {
-        Game::instance().trackerManager->logEvent(AnalyticsConstants::SCORE_EVENT,
-                                                  {{"goodAnswers", QString::number(rightAnswers)}});
-        Game::instance().quizController->showResultScreen();
+    endReveal([this] {
+        _area.setupScores();
+        _ending = std::make_unique<Ending>(_area, [rightAnswers = _area.quiz->getNumberGoodAnswers()] {
+            Game::instance().trackerManager->logEvent(AnalyticsConstants::SCORE_EVENT,
+                                                      {{"goodAnswers", QString::number(rightAnswers)}});
+            Game::instance().quizController->showResultScreen();
+        });
     });
 }
 

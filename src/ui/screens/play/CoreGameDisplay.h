@@ -42,7 +42,9 @@ private:
     void startQuestion();
     void answer(AnswerButton &chosen);
     void useRemoveTwo();
-    void removeFloatingElements();
+    // What follows an answer goes, and the lights go on.
+    void endReveal(std::function<void()> then);
+    void changeAnswers();
 
     PlayArea _area;
     std::shared_ptr<SlidingMultipleChoices> _answers;

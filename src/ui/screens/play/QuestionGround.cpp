@@ -17,13 +17,13 @@ void QuestionGround::change(const Tint &tint) {
     _context.frame([this, frame = 0]() mutable {
         if (++frame == 1) // has enough to paint
             return;
-        strip(STRIPS + 1 - frame).tint = _tint;
+        strip(frame - 2).tint = _tint;
         if (frame == STRIPS + 1)
             _context.renew();
     });
 }
 
-// From the left. They lie above the ground as it was drawn.
+// From the top. They lie above the ground as it was drawn.
 Node &QuestionGround::strip(int index) {
     const QByteArray name = "strip" + QByteArray::number(index);
     if (Node *const known = _ground.child(name))
@@ -32,7 +32,7 @@ Node &QuestionGround::strip(int index) {
                  height = UIUtils::stageHeight() / UIUtils::scaleRatio();
     const auto strip = Clips::make("HallGround");
     strip->name = name;
-    strip->window = QRectF((double(index) / STRIPS - 0.5) * width, -height / 2, width / STRIPS, height);
+    strip->window = QRectF(-width / 2, (double(index) / STRIPS - 0.5) * height, width, height / STRIPS);
     strip->x = strip->window->x();
     strip->y = strip->window->y();
     _ground.add(strip);

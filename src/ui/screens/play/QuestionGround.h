@@ -2,8 +2,8 @@
 #include "platform/display/Node.h"
 #include "util/Context.h"
 
-// The ground behind the questions. It takes on another colour from the right to the left, as the new answers come: in
-// strips, since all at once would take too long to paint.
+// The ground behind the questions. It takes on another colour from the top down, as the new answers come: in strips,
+// since all at once would take too long to paint.
 class QuestionGround {
 public:
     explicit QuestionGround(Node &ground)

@@ -63,9 +63,21 @@ void Spotlight::lift(Node &node) {
     node.scaleY = inArea.m22();
 }
 
-void Spotlight::end() {
-    _dark->removeFromParent();
-    putBack();
+void Spotlight::end(std::function<void()> then) {
+    _context.renew();
+    _context.frame([this, then = std::move(then), frame = 0]() mutable {
+        constexpr int FIRST = 2, LAST = 3; // what shone in the dark goes before
+        if (++frame == FIRST)
+            for (const NodePtr &part : _dark->children())
+                part->visible = part == _dark->children().back();
+        if (frame < LAST)
+            return;
+        _context.renew();
+        _dark->removeFromParent();
+        putBack();
+        if (_area.isOnStage()) // or the player has gone elsewhere meanwhile
+            then();
+    });
 }
 
 // The last one first, so that the places among their siblings fit.

@@ -10,8 +10,8 @@ public:
 
     void dim();
     void lift(Node &node);
-    // The lights go on.
-    void end();
+    // The lights go on from the top down, so that not all is painted at once. Then comes what they were on for.
+    void end(std::function<void()> then);
     void putBack();
 
 private:

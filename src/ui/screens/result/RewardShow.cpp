@@ -7,6 +7,9 @@
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "ui/fill.h"
+#include "util/Tween.h"
+
+#include <cmath>
 
 namespace {
 
@@ -103,7 +106,23 @@ void RewardShow::claimBonus() {
 
 void RewardShow::showWeek() {
     setButton("Next Turn", _callback); // in every language
+    constexpr double ABOVE_THE_STAGE = -330;
+    const Node &title = *_outro.child("titleBox");
+    const double height = _outro.isThere("titleBox") ? title.y : ABOVE_THE_STAGE;
     _outro.gotoAndPlay(_outcome.hasWon ? "WeeklyScoresWon" : "WeeklyScoresLose");
+    if (height != title.y)
+        letTitleDown(height);
+}
+
+// Whoever skips at once has not seen it yet. The light behind it follows by itself.
+void RewardShow::letTitleDown(double from) {
+    constexpr double MILLISECONDS = 250, TURN = 0.6, BEYOND = 0.1;
+    Node *const title = _outro.child("titleBox");
+    Tween(_scope, MILLISECONDS, [title, from, rest = title->y](double time) {
+        const double way = time < TURN ? time / TURN * (1 + BEYOND) : 1 + (1 - time) / (1 - TURN) * BEYOND;
+        title->y = std::round(from + (rest - from) * way); // where its pictures stay the same
+    }).play();
+    _outro.child("starBurst")->visible = false;
 }
 
 void RewardShow::setButton(const QString &text, std::function<void()> action) {

@@ -24,6 +24,7 @@ private:
     void offerNextStep();
     void claimBonus();
     void showWeek();
+    void letTitleDown(double from);
     void setButton(const QString &text, std::function<void()> action);
 
     Context &_scope;

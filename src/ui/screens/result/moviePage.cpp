@@ -19,7 +19,7 @@ void showAnswer(Node &page, const QByteArray &player, const char *outcome, int m
 } // namespace
 
 std::shared_ptr<Clip> makeMoviePage(const Question &question, bool hasOpponentPlayed) {
-    constexpr QSizeF POSTER(180, 270);
+    constexpr QSize POSTER(180, 270); // three times as large as it is seen
     const auto page = Clips::make("MovieInfo");
     Node &content = *page->child("s");
     const auto movie = question.getAnswerMovie();
@@ -33,7 +33,7 @@ std::shared_ptr<Clip> makeMoviePage(const Question &question, bool hasOpponentPl
     showAnswer(content, "user", outcome(question.userAnswerPosition), question.userAnswerTime);
     showAnswer(content, "friend", hasOpponentPlayed ? outcome(question.opponentAnswerPosition) : "waiting",
                question.opponentAnswerTime);
-    showArtwork(*content.child("cover")->child("movieCover"), *movie, POSTER);
+    showArtwork(*content.child("cover")->child("movieCover"), *movie, POSTER, POSTER);
     setUpMovieKeys(content, movie);
     return page;
 }
