@@ -9,8 +9,9 @@ void showArtwork(Node &holder, const Movie &movie, QSizeF covered, std::optional
     PictureManager::loadArtwork(
         movie, whileExists(*holder.addNew<Bitmap>(), [=](Bitmap &poster, const QImage &picture) {
             const QSizeF size = QSizeF(picture.size()).scaled(covered, Qt::KeepAspectRatioByExpanding);
+            const bool isTooLarge = mostPixels && picture.width() > mostPixels->width();
             poster.setPicture(
-                mostPixels ? picture.scaled(*mostPixels, Qt::KeepAspectRatioByExpanding, Qt::SmoothTransformation)
+                isTooLarge ? picture.scaled(*mostPixels, Qt::KeepAspectRatioByExpanding, Qt::SmoothTransformation)
                            : picture,
                 size);
             poster.x = -size.width() / 2;
