@@ -4,8 +4,8 @@
 
 namespace {
 
-// Of the cost of a frame that may come from new things, and of the first one, in which their texts are laid out as
-// well. Somewhat more is still painted at once, as the next rows of a list are.
+// What new things may cost in a frame, and in their first one, in which their texts are laid out as well. Somewhat more
+// is still painted at once, as the next rows of a list are.
 constexpr double SHARE = 5, FIRST_SHARE = 3, MOST_AT_ONCE = 8;
 
 // How dear it is to paint something for the first time, roughly in copies of the frame. Some have a picture already.

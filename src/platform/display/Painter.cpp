@@ -112,7 +112,7 @@ void Painter::paint(DrawEntry &entry, const QRegion &open, QPoint origin) {
         return copy(seen, image);
     const QRegion solid = seen & solidParts;
     copy(seen - solid, image);
-    // Which is quicker when the painter knows that it is solid.
+    // As a picture without alpha, which is quicker to copy.
     copy(solid, QImage(image.constBits(), image.width(), image.height(), QImage::Format_RGB32));
 }
 

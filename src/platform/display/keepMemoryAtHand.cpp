@@ -12,7 +12,7 @@
 
 namespace {
 
-// What is freed stays here, and what is still to come arrives in large pages: for the first screens at once.
+// What is freed stays here. What is still to come arrives in large pages, and that for the first screens right now.
 void prepare() {
 #ifdef __GLIBC__
     constexpr int LARGEST = 32 << 20, MOST = 128 << 20;
@@ -20,12 +20,15 @@ void prepare() {
     mallopt(M_TRIM_THRESHOLD, MOST);
 #ifdef MADV_POPULATE_WRITE
     constexpr size_t BLOCK = LARGEST - (1 << 20), PAGE = 4096;
-    std::array<char *, 4> blocks; // within what stays
+    const auto advise = [](char *block, int advice) {
+        madvise(block + PAGE - reinterpret_cast<uintptr_t>(block) % PAGE, BLOCK - PAGE, advice);
+    };
+    std::array<char *, 4> blocks; // together less than what stays
     for (char *&block : blocks) {
         block = static_cast<char *>(std::malloc(BLOCK));
-        madvise(block + PAGE - reinterpret_cast<uintptr_t>(block) % PAGE, BLOCK - PAGE, MADV_HUGEPAGE);
+        advise(block, MADV_HUGEPAGE);
     }
-    madvise(blocks[0] + PAGE - reinterpret_cast<uintptr_t>(blocks[0]) % PAGE, BLOCK - PAGE, MADV_POPULATE_WRITE);
+    advise(blocks[0], MADV_POPULATE_WRITE);
     for (char *const block : blocks)
         std::free(block);
 #endif

@@ -25,7 +25,7 @@ NewHighScoreNotification::NewHighScoreNotification(const NewHighscore &score, QS
     , _playlist(std::move(playlist))
     , _facebookId(std::move(facebookId))
     , _clip(Clips::make(DeviceFacts::instance().isNewIPad() ? "NewHighScoreForHighRes" : "NewHighScore")) {
-    add(MobileUIUtils::createDefaultBackground(Qt::transparent));
+    add(MobileUIUtils::createDefaultBackground(Qt::transparent)); // takes the taps; the clip darkens the stage
     _clip->x = UIUtils::stageWidth() / 2.;
     _clip->y = UIUtils::stageHeight() / 2.;
     _clip->scaleX = _clip->scaleY = UIUtils::widthRatio();

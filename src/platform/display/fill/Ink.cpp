@@ -8,15 +8,15 @@
 namespace {
 
 constexpr int LAST = 1023; // of the colours of a ramp
+constexpr float FULL = 255;
 
-struct Channels { // of 255
+struct Channels { // up to FULL
     float alpha, red, green, blue;
 };
 
 Channels channelsOf(const QColor &color, bool arePremultiplied) {
-    constexpr float ALL = 255;
-    const float weight = arePremultiplied ? color.alphaF() * ALL : ALL;
-    return {color.alphaF() * ALL, color.redF() * weight, color.greenF() * weight, color.blueF() * weight};
+    const float weight = arePremultiplied ? color.alphaF() * FULL : FULL;
+    return {color.alphaF() * FULL, color.redF() * weight, color.greenF() * weight, color.blueF() * weight};
 }
 
 // The colours from one to another, premultiplied in the end.
@@ -24,7 +24,7 @@ MANY_AT_ONCE void mix(Channels from, Channels to, bool arePremultiplied, QRgb *c
     for (int i = 0; i < count; ++i) {
         const float share = float(i) / float(count);
         const auto mixed = [share](float first, float second) { return first + (second - first) * share; };
-        const float alpha = mixed(from.alpha, to.alpha), weight = arePremultiplied ? 1 : alpha / 255;
+        const float alpha = mixed(from.alpha, to.alpha), weight = arePremultiplied ? 1 : alpha / FULL;
         const auto channel = [&](float first, float second) { return QRgb(int(mixed(first, second) * weight + 0.5F)); };
         colors[i] = QRgb(int(alpha + 0.5F)) << 24 | channel(from.red, to.red) << 16 |
                     channel(from.green, to.green) << 8 | channel(from.blue, to.blue);

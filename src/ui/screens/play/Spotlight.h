@@ -10,7 +10,7 @@ public:
 
     void dim();
     void lift(Node &node);
-    // The lights go on from the top down, so that not all is painted at once. Then comes what they were on for.
+    // The lights go on from the top down, so that not all is painted at once. What follows waits for that.
     void end(std::function<void()> then);
     void putBack();
 
