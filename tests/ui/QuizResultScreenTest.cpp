@@ -272,6 +272,22 @@ TEST(QuizResult, aHighScoreIsSharedOrPassed) {
     EXPECT_TRUE(run.find("chatBox")->isShown());
 }
 
+TEST(QuizResult, aHighScoreIsPassedWithTheFirstTapOnWordsThatStillMove) {
+    ResultOnStage run;
+    run.screens->replaceScreen<QuizResultScreen>(run.quiz(QuizKind::Waiting),
+                                                 std::make_shared<NewHighscore>(NewHighscore{10, 20}));
+    const QString words = "or tap to go on";
+    for (int frame = 0; frame < 600 && !GameStage::textsIn(run.stage.root).contains(words); ++frame)
+        run.tick();
+    const QPointF finger = run.text(words)->bounds(run.stage.root.get()).center();
+    run.touches.press(finger);
+    run.tick(3);
+    ASSERT_FALSE(run.text(words)->bounds(run.stage.root.get()).contains(finger)) << "they have moved on";
+    run.touches.release(finger);
+    run.wait(1);
+    EXPECT_THROW(run.text(words), std::runtime_error);
+}
+
 TEST(QuizResult, whileTheOpponentHasToPlayTheWayLeadsToOtherGames) {
     ResultOnStage run;
     Cinema cinema(run);

@@ -39,7 +39,12 @@ NewHighScoreNotification::NewHighScoreNotification(const NewHighscore &score, QS
                   {"sharingMC.tap", "NEW_HIGH_SCORE_SKIP"}});
     PlayerPicture::ofUser().showIn(*_clip->child<Clip>("picture"));
     setUpSharing();
-    on(Event::CLICK, [this] { dismiss(); });
+    // No click, as that ends when something of the card comes or moves under the finger.
+    on(Event::DOWN, [this] { _isPressed = true; });
+    on(Event::UP, [this] {
+        if (std::exchange(_isPressed, false))
+            dismiss();
+    });
     _clip->on("NOTIFICATION_END", [this, callback = std::move(callback)] {
         removeFromParent();
         callback();
@@ -77,7 +82,8 @@ void NewHighScoreNotification::setUpSharing() {
         if (way.isThere)
             shown.push_back(&button);
         onTap(sharing, way.button, [this, way] { publishOn(way.media, way.event); });
-        button.on(Event::CLICK, [](Event &tap) { tap.stop(); }); // it does not lead on
+        for (const auto &touch : {Event::DOWN, Event::UP})
+            button.on(touch, [](Event &event) { event.stop(); }); // it does not lead on
     }
     for (size_t i = 0; i < shown.size(); ++i)
         shown[i]->x = left + step * (double(i) + double(std::size(ways) - shown.size()) / 2);

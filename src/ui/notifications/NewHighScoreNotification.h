@@ -24,5 +24,6 @@ private:
     const NewHighscore _score;
     const QString _playlist, _facebookId;
     const std::shared_ptr<Clip> _clip;
+    bool _isPressed = false; // beside the buttons
     Context _context{this};
 };
