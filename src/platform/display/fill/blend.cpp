@@ -26,7 +26,10 @@ MANY_AT_ONCE void blendMany(QRgb *to, int length, const QRgb *colors) {
 } // namespace
 
 void blend(QRgb *to, int length, QRgb color) {
-    qAlpha(color) == 255 ? void(std::fill_n(to, length, color)) : blendMany(to, length, color);
+    if (qAlpha(color) == 255)
+        std::fill_n(to, length, color);
+    else
+        blendMany(to, length, color);
 }
 
 void blend(QRgb *to, int length, const QRgb *colors, quint8 share) {
