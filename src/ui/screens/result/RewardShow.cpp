@@ -116,11 +116,10 @@ void RewardShow::showWeek() {
 
 // Whoever skips at once has not seen it yet. The light behind it follows by itself.
 void RewardShow::letTitleDown(double from) {
-    constexpr double MILLISECONDS = 250, TURN = 0.6, BEYOND = 0.1;
+    constexpr double MILLISECONDS = 250;
     Node *const title = _outro.child("titleBox");
-    Tween(_scope, MILLISECONDS, [title, from, rest = title->y](double time) {
-        const double way = time < TURN ? time / TURN * (1 + BEYOND) : 1 + (1 - time) / (1 - TURN) * BEYOND;
-        title->y = std::round(from + (rest - from) * way); // where its pictures stay the same
+    Tween(_scope, MILLISECONDS, [=, rest = title->y, ease = Tween::makeElasticEase(0)](double progress) {
+        title->y = std::round(from + (rest - from) * ease(progress)); // where its pictures stay the same
     }).play();
     _outro.child("starBurst")->visible = false;
 }
