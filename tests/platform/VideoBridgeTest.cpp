@@ -107,7 +107,8 @@ TEST_F(VideoBridgeTest, formerClipsAreNotHeardOfAgain) {
 
 TEST_F(VideoBridgeTest, theFirstFailureEndsEverything) {
     server.on("/film", Answer("film").late(500));
-    player.buffer(addresses({"/film", "/none", "/none"}));
+    server.on("/gone", Answer("", 404).late(300));
+    player.buffer(addresses({"/film", "/none", "/gone"}));
     EXPECT_EQ(after(1000), "failed 1");
     player.buffer({server.url("/film"), QUrl("file:///etc/hostname")});
     EXPECT_EQ(after(1000), "failed 1");
