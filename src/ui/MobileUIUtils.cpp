@@ -83,9 +83,10 @@ NodePtr MobileUIUtils::createListDefaultLineSeparator() {
 }
 
 void MobileUIUtils::addInPanel(Node &page, const NodePtr &list, double top) {
+    constexpr double WIDTH = 610; // also while the list is empty
     const NodePtr panel = createListDefaultBackground(list->height());
     for (const NodePtr &part : {panel, list}) {
-        part->x = (DEFAULT_WIDTH - list->width()) / 2;
+        part->x = (DEFAULT_WIDTH - (list->width() > 0 ? list->width() : WIDTH)) / 2;
         part->y = top;
         page.add(part);
     }
