@@ -53,7 +53,7 @@ TEST_F(Films, theSameThingLooksDifferentInEachFilm) {
 
 TEST_F(Films, theirDrawingsAskForWordsThatFilmsHave) {
     using backend::Drawing;
-    QSet<QString> words{"rain", "snow", "fog", "storm", "clear"};
+    QSet<QString> words;
     for (const backend::Film &film : backend.catalogue.films())
         words.unite({film.words.begin(), film.words.end()});
     const std::function<void(const Node &)> check = [&](const Node &in) {
