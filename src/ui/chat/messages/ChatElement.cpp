@@ -37,7 +37,7 @@ Text &ChatElement::addContextRow(const QString &text) {
 }
 
 Text &ChatElement::addTimeTextfield(double timestamp, const QString &fromApp) {
-    const auto field = textField({.font = "Sansation Bold", .size = 22, .color = "#9DA4AE"}, {},
+    const auto field = textField({.font = "Sansation Bold", .size = 22, .color = "#6B7580"}, {},
                                  getDisplayedTimeFromTimestamp(timestamp, fromApp));
     field->setSize({field->textWidth() + 7, field->textHeight() + 7});
     add(field);
