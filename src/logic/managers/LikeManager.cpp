@@ -25,7 +25,7 @@ void LikeManager::isLiked(const std::vector<std::shared_ptr<const Movie>> &movie
     _game.serverCallManager.getLikedObjects(
         users, ids,
         [this, lookUp = ++_lookUps](const JsonReader &answer) {
-            if (lookUp != _lookUps || answer.isSent("error"))
+            if (lookUp != _lookUps)
                 return;
             _results = IsLikedSearchResults(answer);
             if (const Callback waiting = std::exchange(_waiting, {}))

@@ -20,6 +20,8 @@ TEST(FriendTest, namesComeFromWhoeverHasThem) {
         {nullptr, R"({"username": "ann", "firstName": "Ann", "lastName": "Roe"})", "Ann Roe", true},
         {nullptr, R"({"username": "ann", "firstName": ""})", "ann  ", false},
         {R"({"first_name": null})", R"({"firstName": "Ann", "lastName": "Roe"})", "Ann Roe", true},
+        {R"({"last_name": "Day"})", R"({"firstName": "Ann", "lastName": "Roe"})", "Ann Day", true},
+        {R"({"last_name": "Day"})", R"({"username": "ann", "lastName": "Roe"})", "ann Roe", false},
     };
     for (const auto &each : cases) {
         Friend person;
