@@ -116,10 +116,10 @@ void ServerCallManager::send(const Request &request) {
 
 void ServerCallManager::finish(const Request &request, const HttpAnswer &answer) {
     // An answer that is no JSON does not come from the game server, but from a hotspot that wants a log-in first.
-    const bool isDone = answer.succeeded() && answer.body.isEmpty() && !request.isAnswerNeeded;
-    const auto decoded = isDone               ? std::optional(QJsonValue(QJsonObject()))
-                         : answer.succeeded() ? parseJson(answer.text())
-                                              : std::nullopt;
+    auto decoded = answer.succeeded() ? parseJson(answer.text()) : std::nullopt;
+    const bool isEmptyFine = answer.body.isEmpty() ? !request.isAnswerNeeded : request.isAnyAnswerFine;
+    if (!decoded && answer.succeeded() && isEmptyFine)
+        decoded = QJsonObject();
     if (decoded && request.done)
         request.done(JsonReader(*decoded));
     if (decoded)

@@ -111,8 +111,9 @@ private:
         Done done = {};
         Failed failed = {};
         OnFailure onFailure = OnFailure::TellPlayer;
-        bool isAnswerNeeded = false; // an empty one is a failure
-        bool isOfPlayer = false;     // nobody else hears of the answer
+        bool isAnswerNeeded = false;  // an empty one is a failure
+        bool isAnyAnswerFine = false; // one that is no JSON counts as an empty one
+        bool isOfPlayer = false;      // nobody else hears of the answer
         bool isPing = false;
     };
     struct Waiting {
@@ -130,6 +131,8 @@ private:
               OnFailure onFailure = OnFailure::TellPlayer);
     // The same where the caller can't go on without an answer.
     void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed);
+    // For a page that has none to show if need be.
+    void getPlaylists(const QString &path, const QString &userId, Done done, Failed failed);
     void call(Request request);
     void send(const Request &request);
     void finish(const Request &request, const HttpAnswer &answer);

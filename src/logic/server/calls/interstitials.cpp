@@ -1,11 +1,20 @@
 #include "logic/server/ServerCallManager.h"
 
+void ServerCallManager::getPlaylists(const QString &path, const QString &userId, Done done, Failed failed) {
+    call({.method = HttpRequest::Get,
+          .path = path,
+          .parameters = {{"userId", userId}},
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .isAnyAnswerFine = true});
+}
+
 void ServerCallManager::getAdvertisedPlaylists(const QString &userId, Done done, Failed failed) {
-    get("interstitial/playlists/", {{"userId", userId}}, std::move(done), std::move(failed));
+    getPlaylists("interstitial/playlists/", userId, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::getNewPlaylists(const QString &userId, Done done, Failed failed) {
-    get("interstitial/new-playlists/", {{"userId", userId}}, std::move(done), std::move(failed));
+    getPlaylists("interstitial/new-playlists/", userId, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::logFeaturedPlaylistEvent(const QString &ref, const QString &type) {
