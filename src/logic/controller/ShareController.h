@@ -18,8 +18,6 @@ public:
     void sendShareInfoEmail(const QString &email = " ");
     QString getShareInfoTwitterMessage() const;
     QString getShareInfoTextMessage() const;
-    // The page that such a message leads to.
-    static QString playPage();
 
     // Without ids the player picks the friends. Calls back with what came of it: `cancel` when the player thought
     // better of it, and nothing after a failure, of which the player is told.
