@@ -54,7 +54,7 @@ public:
     // Likes, as LikeManager tells it
     void isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId);
     void isLikedDataReady(LikeManager::Callback callback) { _likes.isLikedDataReady(std::move(callback)); }
-    void like(const std::shared_ptr<const ILikeableObject> &object) { _likes.like(*object); }
+    void like(const std::shared_ptr<const Movie> &movie) { _likes.like(movie); }
     void unlike(const std::shared_ptr<const ILikeableObject> &object) { _likes.unlike(*object); }
     bool userLikePage(const QString &pageId) const;
 
