@@ -89,7 +89,9 @@ Backend::Backend(const QString &folder, quint16 port)
         return answer;
     };
     _turns.isReady = [this](const Film &film) { return _cinema.isReady(film); };
-    server.onOther([this](const HttpServer::Request &request) { return answer(request); });
+    server.onOther([this](const HttpServer::Request &request) {
+        return network ? network->carry(request, answer(request)) : answer(request);
+    });
 }
 
 std::map<QString, QString> Backend::settings() const {
@@ -209,7 +211,7 @@ Backend::Perform Backend::operation(const HttpServer::Request &request) {
         state.save();
         return answer;
     };
-    const bool changes = isGame && (request.method == "POST" || path == "quiz/get/");
+    const bool changes = isGame && (request.method == "POST" || path == "quiz/get/" || path == "user/data/");
     return changes ? Perform([=, this, &request] { return onlyOnce(request, perform); }) : perform;
 }
 

@@ -7,6 +7,7 @@
 #include "game/PlayerData.h"
 #include "game/Profiles.h"
 #include "game/Shop.h"
+#include "SlowNetwork.h"
 
 #include <deque>
 
@@ -42,6 +43,8 @@ public:
     // One of the pages between two quizzes comes after each, whenever it makes sense, and no other.
     QString onlyPage;
     void rivalsPlayAtOnce() { _rivals.patience = 0; }
+    // Without one, each answer comes at once: `backend.network.emplace()`.
+    std::optional<SlowNetwork> network;
 
     HttpServer server;
     State state;

@@ -17,6 +17,7 @@ int main(int count, char **arguments) {
     options.addOptions({{"port", "Listen there, instead of on any free port.", "number", "0"},
                         {"data", "Keep the state of the game and its films in this folder.", "folder", "."},
                         {"page", "Show the page with this id after each quiz, such as \"vip\".", "id"},
+                        {"slow-network", "Bring answers late, and lose some, as a phone's network does."},
                         {"film", "Only make the film with this id.", "id"}});
     options.process(application);
 
@@ -28,6 +29,8 @@ int main(int count, char **arguments) {
     }
     backend::Backend backend(world.dataFolder, options.value("port").toUShort());
     backend.onlyPage = options.value("page");
+    if (options.isSet("slow-network"))
+        backend.network.emplace();
     const auto print = [](const QString &name, const QString &value) {
         std::cout << qPrintable(name) << '=' << qPrintable(value) << std::endl;
     };

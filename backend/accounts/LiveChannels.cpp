@@ -46,8 +46,9 @@ HttpServer::Answer LiveChannels::listen(const HttpServer::Request &request) {
 }
 
 void LiveChannels::answer(std::list<Listener>::iterator listener) {
-    const Listener answered = std::move(*listener);
+    Listener answered = std::move(*listener);
     _listeners.erase(listener);
+    answered.keptBack.reset(); // first, since who passes the answer on may keep it back again
     for (const SlotPtr &timer : {answered.beat, answered.end})
         if (timer)
             timer->remove();

@@ -48,6 +48,14 @@ HttpServer::Answer HttpServer::Answer::whenReady(std::function<void(const Give &
     return answer;
 }
 
+HttpServer::Answer HttpServer::Answer::changed(std::function<Answer(const Answer &)> change) const {
+    if (!_make)
+        return change(*this);
+    return whenReady([make = _make, change = std::move(change)](const Give &give) {
+        make([give, change](const Answer &made) { give(change(made)); });
+    });
+}
+
 HttpServer::Answer HttpServer::Answer::with(const QByteArray &header, const QByteArray &value) const {
     Answer answer = *this;
     answer._head += header + ": " + value + "\r\n";
@@ -153,8 +161,12 @@ void HttpServer::respond(QTcpSocket *socket, const Request &request) {
     if (answer._make)
         return answer._make([socket = QPointer(socket), number](const Answer &made) {
             if (socket)
-                write(socket, made, number);
+                send(socket, made, number);
         });
+    send(socket, answer, number);
+}
+
+void HttpServer::send(QTcpSocket *socket, const Answer &answer, int number) {
     if (answer._delay == 0)
         return write(socket, answer, number);
     const auto later = [socket = QPointer(socket), answer, number,

@@ -36,6 +36,10 @@ public:
         using Give = std::function<void(const Answer &)>;
         static Answer whenReady(std::function<void(const Give &)> make);
 
+        // What the function makes of it, once it is there.
+        Answer changed(std::function<Answer(const Answer &)> change) const;
+        qsizetype size() const { return _body.size(); }
+
         Answer with(const QByteArray &header, const QByteArray &value) const;
         Answer late(double milliseconds) const;
         // What goes wrong after so many bytes of the body; a negative place lies in the head, FIRST before all of it.
@@ -91,6 +95,7 @@ public:
 private:
     void read(QTcpSocket *socket);
     void respond(QTcpSocket *socket, const Request &request);
+    static void send(QTcpSocket *socket, const Answer &answer, int number);
     static void write(QTcpSocket *socket, const Answer &answer, int number);
     static void flood(QTcpSocket *socket);
     static void drip(QTcpSocket *socket, int number, qint64 sent);

@@ -28,6 +28,35 @@ TEST_F(Backend, testsDecideWhatTheNextAnswerIs) {
     EXPECT_TRUE(ann->data()["pvp"].isArray());
 }
 
+TEST_F(Backend, aSlowNetworkBringsAnswersLateAndLosesSome) {
+    constexpr int REQUESTS = 800;
+    backend.network.emplace();
+    const int before = backend.server.count("/version/");
+    std::vector<double> times;
+    int lostOnce = 0, lostForGood = 0, attempts = 0;
+    for (int i = 0; i < REQUESTS; ++i) {
+        const double start = world.clock.now();
+        HttpTransport::instance().send(
+            {.url = backend.server.url("/version/"), .fields = {{"v", i}}, .repeatIf = [](auto &) { return false; }},
+            [&](const HttpAnswer &answer) {
+                attempts += answer.attempts;
+                lostForGood += !answer.succeeded();
+                lostOnce += answer.succeeded() && answer.attempts == 2;
+                if (answer.attempts == 1)
+                    times.push_back(world.clock.now() - start);
+            });
+        ASSERT_TRUE(world.clock.advance(200'000));
+    }
+    std::ranges::sort(times);
+    EXPECT_GE(times.front(), 800);
+    EXPECT_LE(times[times.size() * 9 / 10], 3000);
+    EXPECT_EQ(times.back(), 8000);
+    // Each is one in eighty.
+    EXPECT_NEAR(lostOnce, 10, 6);
+    EXPECT_NEAR(lostForGood, 10, 6);
+    EXPECT_EQ(backend.server.count("/version/") - before, attempts);
+}
+
 TEST_F(Backend, chatCostsAfterTheFreeMessage) {
     const QString maya = "101";
     const QJsonObject users = ann->platform("/user/search", {{"usernames", QJsonArray{"maya"}}});

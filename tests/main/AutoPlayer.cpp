@@ -60,7 +60,7 @@ bool isWithin(const Node *node, const Node &parent) {
 } // namespace
 
 void AutoPlayer::playUntil(const std::function<bool()> &isReached, const QByteArray &favourite) {
-    repeat([&] { act(favourite); }, isReached);
+    repeat([&] { goOn(favourite); }, isReached);
 }
 
 void AutoPlayer::waitUntil(const std::function<bool()> &isReached) {
@@ -91,13 +91,13 @@ void AutoPlayer::tap(const QByteArray &name, const Node &node) {
     _hands.tap(node);
 }
 
-void AutoPlayer::act(const QByteArray &favourite) {
+void AutoPlayer::goOn(const QByteArray &favourite) {
     if (isQuestionOpen() && answer(Game::instance().quizManager->getCurrentQuestionPosition() < rightAnswers))
         return;
     if (reach("passwordTextField")) {
         const QStringList words = GameStage::textsIn(_hands.root());
-        if (!words.contains("ann@x.org"))
-            _hands.type(*reach("emailTextField"), "ann@x.org");
+        if (!words.contains(email))
+            _hands.type(*reach("emailTextField"), email);
         if (!words.contains("secret"))
             _hands.type(*reach("passwordTextField"), "secret");
         return choose("goButton");

@@ -21,18 +21,20 @@ public:
     // The same as soon as there is one.
     Node &await(const QByteArray &name);
     void choose(const QByteArray &name) { tap(name, await(name)); }
+    // Taps what leads on, if anything does; the favourite whenever there is a choice.
+    void goOn(const QByteArray &favourite = {});
     static bool isQuestionOpen();
     // Taps a right answer to the open question, or a wrong one. False when none can be reached yet.
     bool answer(bool isRight);
     // How many of the five questions are answered right.
     int rightAnswers = 5;
+    // By which the player signs up and comes back.
+    QString email = "ann@x.org";
 
 private:
     // Does this again and again until the other holds.
     void repeat(const std::function<void()> &step, const std::function<bool()> &isReached);
     void tap(const QByteArray &name, const Node &node);
-    // Taps what leads on, if anything does.
-    void act(const QByteArray &favourite);
 
     Hands &_hands;
     const double _patience; // milliseconds

@@ -4,6 +4,7 @@
 #include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
 #include "main/AutoPlayer.h"
+#include "main/Onlooker.h"
 #include "main/Play.h"
 #include "state/Time.h"
 #include "support/LogLines.h"
@@ -57,9 +58,11 @@ struct Evening : testing::Test {
         }));
     }
     MortalGame &start() {
-        return run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
+        run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
             world.clock.setWallTime(world.clock.wallTime() + qint64(backend::deviceAhead * 1000));
         });
+        run->world.add<Onlooker>([](const QString &fault) { ADD_FAILURE() << fault.toStdString(); });
+        return *run;
     }
     // What the game has left on the device.
     std::map<QString, QByteArray> files() const {
@@ -92,8 +95,8 @@ struct Evening : testing::Test {
             if (ann.reach("YES_BTN")) {
                 ann.choose("YES_BTN");
             } else if (const Node *const field = ann.reach("emailTextfield")) {
-                if (!run->says(EMAIL))
-                    run->type(*field, EMAIL);
+                if (!run->says(ann.email))
+                    run->type(*field, ann.email);
                 ann.choose("goButton");
             }
             run->wait(run->says("Loading…") ? 300'000 : 10'000); // or until the mail is there that verifies her address

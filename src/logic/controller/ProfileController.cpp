@@ -40,16 +40,20 @@ void ProfileController::fetchProfileDetails(const ProfileId &id) {
         _game.currentScreen.removeLoadingScreen();
         return displayProfileDetails(known);
     }
+    const auto show = [this](const Profile &profile) {
+        _game.currentScreen.removeLoadingScreen();
+        profile ? displayProfileDetails(profile) : _game.showErrorPopup("Profile Screen");
+    };
     _game.serverCallManager.getProfileDetails(
-        _game.getUserId(), id.profileId, id.profileFbId, [this](const JsonReader &answer) {
-            _game.currentScreen.removeLoadingScreen();
+        _game.getUserId(), id.profileId, id.profileFbId,
+        [this, show = _game.ofScreen.guard(show)](const JsonReader &answer) mutable {
             if (answer.isSent("error") || !answer.has("data")) {
                 Logger::error("Profile Details", answer.text("error"));
-                return _game.showErrorPopup("Profile Screen");
+                return show(nullptr);
             }
             const auto profile = std::make_shared<ProfileDetails>(answer.object("data"), _game.getUserId());
             _game.profileProxy.setProfileDetails(profile);
-            displayProfileDetails(profile);
+            show(profile);
         });
 }
 
@@ -63,8 +67,11 @@ void ProfileController::displayProfileDetails(const Profile &profile) {
 void ProfileController::fetchOpponentDetailsProfile(const Profile &profile) {
     if (const auto known = _game.profileProxy.getOpponentProfileDetailsList(*profile))
         return _game.profileScreens.updateOpponentListScreen(*known);
+    const auto show = [this](const std::map<QString, JsonReader> &opponents) {
+        _game.profileScreens.updateOpponentListScreen(opponents);
+    };
     _game.serverCallManager.getOpponentProfileDetailsList(
-        _game.getUserId(), profile->id, [this](const JsonReader &answer) {
+        _game.getUserId(), profile->id, [this, show = _game.ofScreen.guard(show)](const JsonReader &answer) mutable {
             if (answer.isSent("error") || !answer.has("data"))
                 return Logger::error("Profile Details", answer.text("error"));
             const JsonReader byId = answer.object("data");
@@ -72,7 +79,7 @@ void ProfileController::fetchOpponentDetailsProfile(const Profile &profile) {
             std::map<QString, JsonReader> opponents;
             for (const QString &id : byId.all().keys())
                 opponents[id] = byId.object(id);
-            _game.profileScreens.updateOpponentListScreen(opponents);
+            show(opponents);
         });
 }
 
