@@ -43,8 +43,7 @@ void Painter::paint(DrawList &list, QRect part, QColor ground, QPoint origin) {
         if (!open.intersects(entry->shown.translated(origin)))
             continue;
         visible.push_back({*entry, open});
-        if (takePicture(*entry) && entry->alpha >= 1 && entry->blend == Node::Blend::Normal &&
-            !entry->picture->solid.isEmpty())
+        if (takePicture(*entry) && entry->alpha >= 1 && entry->blend == Node::Blend::Normal)
             open -= entry->picture->solid.translated(pictureOrigin(*entry, origin)) & entry->shown.translated(origin);
     }
     if (ground.isValid()) {
@@ -62,20 +61,20 @@ void Painter::paint(DrawEntry &entry, const QRegion &open, QPoint origin) {
 
     const QPoint corner = pictureOrigin(entry, origin);
     const auto &[image, seenParts, solidParts] = *entry.picture;
-    const QRegion seen = open.translated(-corner) & seenParts;
+    const QRegion seen = open & seenParts.translated(corner);
     if (entry.blend == Node::Blend::Add) {
         for (const QRect &part : seen)
-            Effects::addLight(_target, part.topLeft() + corner, image, part, entry.alpha);
+            Effects::addLight(_target, part.topLeft(), image, part.translated(-corner), entry.alpha);
         return;
     }
     _painter.setOpacity(entry.alpha);
     const auto copy = [&](const QRegion &region, const QImage &picture) {
         for (const QRect &part : region)
-            copyPicture(_painter, part.topLeft() + corner, picture, part);
+            copyPicture(_painter, part.topLeft(), picture, part.translated(-corner));
     };
-    if (entry.alpha < 1 || solidParts.isEmpty())
+    if (entry.alpha < 1)
         return copy(seen, image);
-    const QRegion solid = seen & solidParts;
+    const QRegion solid = seen & solidParts.translated(corner);
     copy(seen - solid, image);
     // As a picture without alpha, which is quicker to copy.
     copy(solid, QImage(image.constBits(), image.width(), image.height(), QImage::Format_RGB32));
