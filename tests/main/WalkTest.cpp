@@ -1,0 +1,231 @@
+#include "logic/controller/ChatController.h"
+#include "logic/controller/HomeRefresh.h"
+#include "logic/controller/SettingsController.h"
+#include "logic/controller/ShopController.h"
+#include "logic/proxy/SessionProxy.h"
+#include "logic/records/PvPStatus.h"
+#include "main/Evening.h"
+#include "platform/data/Random.h"
+#include "platform/device/ApplicationEvents.h"
+
+#include <set>
+
+namespace {
+
+// Somebody does whatever comes to mind, in a network that is slow, loses answers and now and then refuses something.
+// `WALK=17:40 build/checked/test_main --gtest_filter='*Walk*'` plays the first 40 steps of the walk with the seed 17.
+struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
+    Walk() { beginAgain(); }
+    ~Walk() override {
+        noteRequests();
+        if (HasFailure())
+            std::cout << "The walk " << GetParam().first << ", which failed after:\n"
+                      << steps.join('\n').toStdString() << std::endl;
+    }
+
+    void walk() {
+        server.network.emplace(seed());
+        for (int i = 0; i < GetParam().second && !HasFailure(); ++i) {
+            if (chance.bounded(30) == 0)
+                refuse();
+            act();
+            run->wait(chance.bounded(2) ? chance.bounded(500) : chance.bounded(5000));
+        }
+    }
+
+    void act() {
+        struct Deed {
+            int share;
+            const char *name;
+            void (Walk::*act)();
+        };
+        static constexpr Deed DEEDS[]{
+            {40, "goes on", &Walk::goOn},
+            {30, "taps", &Walk::tapSomewhere},
+            {10, "goes back", &Walk::goBack},
+            {6, "buys", &Walk::buy},
+            {5, "chats", &Walk::chat},
+            {3, "changes settings", &Walk::changeSettings},
+            {3, "deletes a game", &Walk::deleteGame},
+            {4, "leaves and returns", &Walk::leaveAndReturn},
+            {2, "restarts", &Walk::beginAgain},
+            {1, "changes players", &Walk::changePlayers},
+        };
+        int all = 0;
+        for (const Deed &deed : DEEDS)
+            all += deed.share;
+        int left = chance.bounded(all);
+        const Deed *deed = DEEDS;
+        while (left >= deed->share)
+            left -= (deed++)->share;
+        noteRequests();
+        steps << QString::number(run->world.clock.now() / 1000, 'f', 1) + " s: " + deed->name;
+        (this->*deed->act)();
+    }
+    void note(const QString &what) { steps.last() += ' ' + what; }
+    void noteRequests() {
+        QStringList paths;
+        for (; requestsNoted < server.server.requests.size(); ++requestsNoted)
+            paths << server.server.requests[requestsNoted].path;
+        if (!paths.isEmpty())
+            steps << "    the game asks for " + paths.join(' ');
+    }
+
+    void goOn() {
+        ann.rightAnswers = chance.bounded(6);
+        ann.goOn();
+    }
+    void tapSomewhere() {
+        const QPointF point(chance.bounded(640), chance.bounded(960));
+        for (const Node *node = run->stage.root->hit(point).get(); node; node = node->parent())
+            if (!node->name.isEmpty())
+                note(node->name);
+        run->touches.press(point);
+        run->tick();
+        run->touches.release(point);
+    }
+    void goBack() {
+        if (!isHome())
+            run->pressKey(Qt::Key_Back);
+    }
+    void buy() {
+        if (isHome())
+            chance.bounded(2) ? Game::instance().shopController->showGenreList()
+                              : Game::instance().shopController->showShopScreen();
+        for (const char *const way : {"priceButton", "purchaseButton", "yesButton"}) {
+            run->wait(chance.bounded(4000));
+            if (const Node *const button = ann.reach(way)) {
+                note(way);
+                run->tap(*button);
+            }
+        }
+    }
+    void chat() {
+        const auto &games = *Game::instance().session.pvpStatusArray;
+        if (isHome() && !games.empty()) {
+            Game::instance().chatController->showChat(games[size_t(chance.bounded(int(games.size())))]->opponentId);
+            run->wait(chance.bounded(5000));
+        }
+        if (const Node *const field = ann.reach("ChatTextInput")) {
+            note("in a chat");
+            run->type(*field, "Popcorn " + QString::number(++texts));
+            run->pressKey(Qt::Key_Return);
+        }
+    }
+    void changeSettings() {
+        if (isHome())
+            Game::instance().settingsController->showAdvancedSettings();
+        if (const Node *const option = ann.reach("slider"))
+            run->tap(*option);
+    }
+    void deleteGame() {
+        const auto &games = *Game::instance().session.pvpStatusArray;
+        if (!isHome() || games.empty())
+            return;
+        Game::instance().homeScreens.showDeleteUserConfirmationPopUp(games[size_t(chance.bounded(int(games.size())))]);
+        run->wait(1000);
+        if (const Node *const yes = ann.reach("yesButton"))
+            run->tap(*yes);
+    }
+    void leaveAndReturn() {
+        ApplicationEvents::instance().deactivated.dispatch();
+        run->wait(chance.bounded(2) ? 1000 : chance.bounded(900'000));
+        ApplicationEvents::instance().activated.dispatch();
+    }
+    void changePlayers() {
+        Game::instance().logout();
+        ann.email = ann.email == EMAIL ? "bob@x.org" : EMAIL;
+        run->wait(1000);
+        signUp();
+    }
+    void beginAgain() {
+        start();
+        Random::seed(seed());
+    }
+    void refuse() {
+        const auto paths = asked();
+        const QString path = std::next(paths.begin(), chance.bounded(int(paths.size())))->first;
+        steps << "The server refuses " + path;
+        server.next(path, chance.bounded(2) ? HttpServer::Answer("", 503) : QJsonObject{{"error", "Unexpected"}});
+    }
+
+    // Whatever has happened, she gets home, and sees there what the server knows.
+    void comeToRest() {
+        steps << "All comes to rest";
+        server.network.reset();
+        server.forgetNext();
+        run->wait(200'000);
+        goHome();
+        run->wait(10'000);
+        Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
+        run->wait(10'000);
+    }
+    void expectAgreement() {
+        const GameUser &user = *Game::instance().getUser();
+        const backend::Player &player = known();
+        EXPECT_EQ(user.cash(), player.cash);
+        EXPECT_EQ(user.powerups(), player.powerups);
+        QStringList playlists;
+        for (const auto &playlist : user.getGenres())
+            playlists << playlist->id;
+        EXPECT_EQ(sorted(playlists), sorted(player.playlists));
+        EXPECT_EQ(sorted(gamesHere()), sorted(gamesAt(player)));
+        const auto setting = [&](const char *name, bool usual) { return player.settings[name].toBool(usual); };
+        EXPECT_EQ(user.pushNotifEnabled, setting("pushEnabled", true));
+        EXPECT_EQ(user.chatFiltered, setting("chatFiltered", false));
+        EXPECT_EQ(user.userLocationShown, setting("locationShown", true));
+        EXPECT_EQ(user.userOnlineStatusShown, !setting("shouldRemainOffline", false));
+        for (int i = 1; i <= texts; ++i)
+            EXPECT_LE(heard("Popcorn " + QString::number(i)), 1) << i;
+    }
+    static std::string sorted(QStringList list) {
+        list.sort();
+        return list.join('\n').toStdString();
+    }
+    // Each with how far its quiz is, and the scores.
+    static QStringList gamesHere() {
+        QStringList games;
+        for (const auto &game : *Game::instance().session.pvpStatusArray)
+            games << describe(game->opponentId, game->quiz->createdAt, game->quiz->currentState, game->userGlobalScore,
+                              game->opponentGlobalScore);
+        return games;
+    }
+    QStringList gamesAt(const backend::Player &player) const {
+        QStringList games;
+        for (const auto &[id, game] : server.state.challenges)
+            if (const QString opponent = game.other(player.id);
+                game.has(player.id) && !game.deletedBy.contains(player.id))
+                games << describe(opponent, game.quiz.createdAt, game.quiz.state(), game.wins(player.id),
+                                  game.wins(opponent));
+        return games;
+    }
+    static QString describe(const QString &opponent, qint64 quiz, const QString &state, int wins, int losses) {
+        return QString("%1: quiz %2 %3, %4:%5").arg(opponent).arg(quiz).arg(state).arg(wins).arg(losses);
+    }
+
+    quint32 seed() const { return quint32(GetParam().first); }
+
+    QRandomGenerator chance{seed()};
+    QStringList steps;
+    size_t requestsNoted = server.server.requests.size();
+};
+
+std::vector<std::pair<int, int>> walks() {
+    const QStringList asked = qEnvironmentVariable("WALK").split(':');
+    if (asked.size() == 2)
+        return {{asked[0].toInt(), asked[1].toInt()}};
+    return {{1, 300}, {2, 300}, {3, 300}};
+}
+
+} // namespace
+
+TEST_P(Walk, endsWhereTheGameAndItsServersAgree) {
+    walk();
+    if (!HasFailure())
+        comeToRest();
+    if (!HasFailure())
+        expectAgreement();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, Walk, testing::ValuesIn(walks()),
+                         [](const auto &walk) { return std::to_string(walk.param.first); });
