@@ -53,13 +53,14 @@ void Onlooker::lookAtPopUp() {
         const QStringList words = GameStage::textsIn(shown);
         if (!_isTouched && Game::instance().currentScreen.isQuizScreen() && AutoPlayer::isQuestionOpen())
             complain("A pop-up covers a question: " + words.join(" | "));
-        if (!_isTouched && words == _words && now - _closed < SOON)
+        if (!_isTouched && !_hasAsked && words == _words && now - _closed < SOON)
             complain("A notice comes twice: " + words.join(" | "));
         _words = words;
     }
     _popUp = shown;
     if (shown)
         _closed = now;
+    _hasAsked = !shown && (_hasAsked || _isTouched);
 }
 
 void Onlooker::lookAtRows(const Node &node) {

@@ -15,9 +15,20 @@ namespace {
 // Somebody does whatever comes to mind, in a network that is slow, loses answers and now and then refuses something.
 // `WALK=17:40 build/checked/test_main --gtest_filter='*Walk*'` plays the first 40 steps of the walk with the seed 17.
 struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
-    Walk() { beginAgain(); }
+    Walk() {
+        known().cash = 300; // enough for some purchases
+        beginAgain();
+    }
     ~Walk() override {
         noteRequests();
+        {
+            auto a = asked();
+            QString t = "STATS";
+            for (auto &[k, v] : a)
+                if (k.startsWith("/game/") || k.contains("message"))
+                    t += " " + k.section("/", 2) + "=" + QString::number(v);
+            std::cout << t.toStdString() << std::endl;
+        }
         if (HasFailure())
             std::cout << "The walk " << GetParam().first << ", which failed after:\n"
                       << steps.join('\n').toStdString() << std::endl;
@@ -40,11 +51,12 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
             void (Walk::*act)();
         };
         static constexpr Deed DEEDS[]{
-            {40, "goes on", &Walk::goOn},
-            {30, "taps", &Walk::tapSomewhere},
+            {40, "plays", &Walk::goOn},
+            {30, "taps", &Walk::tapSomething},
             {10, "goes back", &Walk::goBack},
-            {6, "buys", &Walk::buy},
-            {5, "chats", &Walk::chat},
+            {4, "buys popcorn", &Walk::buyPopcorn},
+            {4, "buys a playlist", &Walk::buyPlaylist},
+            {6, "chats", &Walk::chat},
             {3, "changes settings", &Walk::changeSettings},
             {3, "deletes a game", &Walk::deleteGame},
             {4, "leaves and returns", &Walk::leaveAndReturn},
@@ -66,67 +78,97 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
     void noteRequests() {
         QStringList paths;
         for (; requestsNoted < server.server.requests.size(); ++requestsNoted)
-            paths << server.server.requests[requestsNoted].path;
+            if (const QString &path = server.server.requests[requestsNoted].path;
+                (path.startsWith("/game/") && !path.endsWith("/ping/")) || path.startsWith("/platform/api/"))
+                paths << path.section('/', 2);
         if (!paths.isEmpty())
             steps << "    the game asks for " + paths.join(' ');
     }
 
     void goOn() {
         ann.rightAnswers = chance.bounded(6);
-        ann.goOn();
+        for (int taps = chance.bounded(1, 8); taps > 0; --taps) {
+            ann.goOn();
+            run->wait(chance.bounded(250, 1500));
+        }
     }
-    void tapSomewhere() {
-        const QPointF point(chance.bounded(640), chance.bounded(960));
-        for (const Node *node = run->stage.root->hit(point).get(); node; node = node->parent())
-            if (!node->name.isEmpty())
-                note(node->name);
-        run->touches.press(point);
-        run->tick();
-        run->touches.release(point);
+    // A button, or whatever else looks as if it did something.
+    void tapSomething() {
+        static const QRegularExpression looksTappable("button|btn|heart|picture|arrow|slider|genre\\d",
+                                                      QRegularExpression::CaseInsensitiveOption);
+        std::set<QByteArray> names;
+        std::vector<NodePtr> nodes{run->stage.root};
+        while (!nodes.empty()) {
+            const NodePtr node = std::move(nodes.back());
+            nodes.pop_back();
+            if (looksTappable.match(node->name).hasMatch())
+                names.insert(node->name);
+            std::ranges::copy_if(node->children(), std::back_inserter(nodes), &Node::isShown);
+        }
+        while (!names.empty()) {
+            const auto name = std::next(names.begin(), chance.bounded(int(names.size())));
+            if (tapIfThere(*name))
+                return;
+            names.erase(name);
+        }
+    }
+    bool tapIfThere(const QByteArray &name) {
+        const Node *const node = ann.reach(name);
+        if (!node)
+            return false;
+        note(name);
+        run->tap(*node);
+        return true;
+    }
+    // Gives up after some seconds.
+    bool choose(const QByteArray &name) {
+        for (int waited = chance.bounded(500, 8000); waited > 0; waited -= 250) {
+            if (tapIfThere(name))
+                return true;
+            run->wait(250);
+        }
+        return false;
     }
     void goBack() {
         if (!isHome())
             run->pressKey(Qt::Key_Back);
     }
-    void buy() {
+    void buyPopcorn() {
         if (isHome())
-            chance.bounded(2) ? Game::instance().shopController->showGenreList()
-                              : Game::instance().shopController->showShopScreen();
-        for (const char *const way : {"priceButton", "purchaseButton", "yesButton"}) {
-            run->wait(chance.bounded(4000));
-            if (const Node *const button = ann.reach(way)) {
-                note(way);
-                run->tap(*button);
-            }
-        }
+            Game::instance().shopController->showShopScreen();
+        choose("purchaseButton");
+    }
+    void buyPlaylist() {
+        if (isHome())
+            Game::instance().shopController->showGenreList();
+        choose("priceButton") && choose("purchaseButton") && choose("yesButton");
     }
     void chat() {
-        const auto &games = *Game::instance().session.pvpStatusArray;
-        if (isHome() && !games.empty()) {
-            Game::instance().chatController->showChat(games[size_t(chance.bounded(int(games.size())))]->opponentId);
-            run->wait(chance.bounded(5000));
-        }
-        if (const Node *const field = ann.reach("ChatTextInput")) {
-            note("in a chat");
-            run->type(*field, "Popcorn " + QString::number(++texts));
+        if (isHome() && !games().empty())
+            Game::instance().chatController->showChat(anyGame()->opponentId);
+        for (int i = chance.bounded(1, 3); i > 0 && choose("ChatTextInput"); --i) {
+            const QString text = "Popcorn " + QString::number(++texts);
+            for (const QChar character : text)
+                run->pressKey(character.toUpper().unicode(), character);
             run->pressKey(Qt::Key_Return);
+            run->wait(chance.bounded(1000));
+            if (ann.reach("YES_BTN")) // it costs a power-up
+                ann.choose("YES_BTN");
         }
     }
     void changeSettings() {
         if (isHome())
             Game::instance().settingsController->showAdvancedSettings();
-        if (const Node *const option = ann.reach("slider"))
-            run->tap(*option);
+        choose("slider");
     }
     void deleteGame() {
-        const auto &games = *Game::instance().session.pvpStatusArray;
-        if (!isHome() || games.empty())
+        if (!isHome() || games().empty())
             return;
-        Game::instance().homeScreens.showDeleteUserConfirmationPopUp(games[size_t(chance.bounded(int(games.size())))]);
-        run->wait(1000);
-        if (const Node *const yes = ann.reach("yesButton"))
-            run->tap(*yes);
+        Game::instance().homeScreens.showDeleteUserConfirmationPopUp(anyGame());
+        choose("yesButton");
     }
+    static const std::vector<std::shared_ptr<PvPStatus>> &games() { return *Game::instance().session.pvpStatusArray; }
+    std::shared_ptr<PvPStatus> anyGame() { return games()[size_t(chance.bounded(int(games().size())))]; }
     void leaveAndReturn() {
         ApplicationEvents::instance().deactivated.dispatch();
         run->wait(chance.bounded(2) ? 1000 : chance.bounded(900'000));
