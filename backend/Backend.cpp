@@ -211,7 +211,7 @@ Backend::Perform Backend::operation(const HttpServer::Request &request) {
         state.save();
         return answer;
     };
-    const bool changes = isGame && (request.method == "POST" || path == "quiz/get/");
+    const bool changes = isGame && (request.method == "POST" || path == "quiz/get/" || path == "user/data/");
     return changes ? Perform([=, this, &request] { return onlyOnce(request, perform); }) : perform;
 }
 

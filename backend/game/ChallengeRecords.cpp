@@ -39,7 +39,7 @@ QJsonObject ChallengeRecords::challenge(const Challenge &challenge, const Player
     };
     for (const auto &[side, player] : {std::pair("a", challenge.a), std::pair("b", challenge.b)}) {
         record[side + QString("WeeklyScore")] = challenge.wins(player, week);
-        record[side + QString("PreviousWeeklyScore")] = challenge.wins(player, week - 7 * 86400);
+        record[side + QString("PreviousWeeklyScore")] = challenge.wins(player, viewer.previousWeek);
         record[side + QString("GlobalScore")] = challenge.wins(player);
     }
     if (!challenge.deletedBy.isEmpty())

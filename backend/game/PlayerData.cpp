@@ -117,12 +117,16 @@ bool PlayerData::beginWeek(Player &player) {
     const qint64 last = std::exchange(player.week, endOfWeek(now()));
     if (last == player.week || last == 0)
         return false;
+    player.previousWeek = last;
     player.bestWeeklyScore = 0;
-    for (const auto &[id, challenge] : _state.challenges)
-        if (const int own = challenge.wins(player.id, last);
-            challenge.has(player.id) && own > 0 && own >= challenge.wins(challenge.other(player.id), last))
+    bool hasPlayed = false;
+    for (const auto &[id, challenge] : _state.challenges) {
+        const int own = challenge.wins(player.id, last), other = challenge.wins(challenge.other(player.id), last);
+        hasPlayed |= challenge.has(player.id) && own + other > 0;
+        if (challenge.has(player.id) && own > 0 && own >= other)
             ++player.powerups;
-    return true;
+    }
+    return hasPlayed;
 }
 
 } // namespace backend

@@ -174,6 +174,9 @@ QJsonObject Turns::getQuiz(const Call &call) {
             throw Refusal{Errors::MISSING_GENRE};
         if (!challenge) {
             checkRoomFor(player, opponentId);
+            // Whoever sees a stranger's profile challenges them for popcorn.
+            if (call.has("profile") && !player.isVip(now()) && !player.isFriendAtFacebook(*_state.player(opponentId)))
+                player.powerups = std::max(0, player.powerups - 1);
             challenge = &begin(player.id, opponentId, call.has("random"));
         }
         create(*challenge, player.id, *playlist);

@@ -34,6 +34,7 @@ struct Player {
     QJsonObject settings, flags;
     int bestWeeklyScore = 0, quizzes = 0;
     qint64 week = 0;         // the end of the last one that the player has heard of
+    qint64 previousWeek = 0; // of the one before in which they were there
     qint64 challengedAt = 0; // when one of the stand-in's own players last began a game
 
     QString givenUsername() const { return "lumo_" + id; } // until the player chooses one
@@ -85,6 +86,7 @@ struct Player {
         field("bestWeeklyScore", bestWeeklyScore);
         field("quizzes", quizzes);
         field("week", week);
+        field("previousWeek", previousWeek);
         field("challengedAt", challengedAt);
     }
 };

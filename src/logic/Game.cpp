@@ -131,6 +131,7 @@ void Game::logout() {
 void Game::forgetPlayer() {
     serverCallManager.forgetPlayer();
     ofPlayer.renew();
+    homeNews.forget();
     session = {};
     offers = {};
     matchProxy = {};
@@ -141,6 +142,15 @@ void Game::forgetPlayer() {
     GenreCountUIManager::set(0);
     BestWeeklyScoreUIManager::set(0);
     loggedOut.dispatch();
+}
+
+void Game::onScreenChanged() {
+    ++_screenNumber;
+    ofScreen.renew();
+}
+
+void Game::tell(int screen, Callback show) {
+    screen == _screenNumber ? show() : homeNews.tell(std::move(show));
 }
 
 void Game::goToAppStore() const {
@@ -217,6 +227,8 @@ void Game::showServerErrorPopup() {
     showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"), [this] {
         if (!session.user && Lumo::me()) // a sign-up waits for the server, and goes on with this
             return serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
+        if (session.user && !homeRefresh->hasData())
+            return sessionController->start();
         homeRefresh->beginRetry();
         goBackToMenu();
     });
@@ -225,10 +237,12 @@ void Game::showServerErrorPopup() {
 void Game::showNoInternetConnectionPopup() {
     showErrorPopup(TranslationManager::getText("NO_NETWORK_POPUP_TITLE"),
                    TranslationManager::getText("NO_NETWORK_POPUP_DESCRIPTION"), [this] {
-                       if (serverCallManager.hasInternetConnection())
-                           serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
-                       else
+                       if (!serverCallManager.hasInternetConnection())
                            showNoInternetConnectionPopup();
+                       else if (session.user && !homeRefresh->hasData())
+                           sessionController->start();
+                       else
+                           serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
                    });
 }
 

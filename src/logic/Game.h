@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/FrameRateManager.h"
+#include "logic/HomeNews.h"
 #include "logic/managers/Services.h"
 #include "logic/Popups.h"
 #include "logic/proxy/MatchProxy.h"
@@ -62,6 +63,14 @@ public:
     std::shared_ptr<QuizManager> quizManager; // the round in play, or none
     // Ends with the log-out: for answers that mean nothing to the next player.
     Context ofPlayer;
+    // Ends as another screen takes the place of the current one: for what an answer wants to show, or where it wants to
+    // lead. What it brings goes into the data all the same.
+    Context ofScreen;
+    void onScreenChanged();
+    // For what the player must be told on any account ...
+    HomeNews homeNews{currentScreen};
+    // ... and at once if the screen with this number still waits for it.
+    void tell(int screen, Callback show);
     // Whoever keeps something else of the player forgets it now.
     Signal<> loggedOut;
 
@@ -126,6 +135,7 @@ public:
     void showServerErrorPopup() override;
     // Comes back until there is a connection.
     void showNoInternetConnectionPopup() override;
+    int screenNumber() const override { return _screenNumber; }
 
     // What each version check brings.
     void onCheckVersion(const ServerCallManager::Version &version);
@@ -143,4 +153,7 @@ public:
     // Calls `onGranted` at once when there is nothing to ask.
     void askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, Callback onGranted, Callback onRefused,
                                                   bool force = false, WhileAsking meanwhile = WhileAsking::ShowLoading);
+
+private:
+    int _screenNumber = 0;
 };

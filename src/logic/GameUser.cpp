@@ -38,9 +38,10 @@ const std::vector<GameUser::Field> &GameUser::fields() {
         field(&GameUser::opponentAnswerShown, "opponentAnswerShown", "opponentAnswerShown"),
         field(&GameUser::showChatConfirmationPowerUp, "showChatConfirmationPowerUp", "showChatConfirmationPowerUp"),
         field(&GameUser::shouldPostOGAction, "shouldPostOGActions", "shouldPostOGActions"),
-        field(&GameUser::pushNotifEnabled, "pushEnabled"),
-        field(&GameUser::chatFiltered, "chatFiltered"),
-        field(&GameUser::userLocationShown, "locationShown"),
+        field(&GameUser::pushNotifEnabled, "pushEnabled", "pushEnabled"),
+        field(&GameUser::chatFiltered, "chatFiltered", "chatFiltered"),
+        field(&GameUser::userLocationShown, "locationShown", "locationShown"),
+        field(&GameUser::userOnlineStatusShown, nullptr, "onlineStatusShown"),
         field(&GameUser::fbPostSettingsForMsg, "fbPostSettingsForMsg", "fbPostSettingsForMsg"),
         field(&GameUser::tutorialTurnCount, "tutoCount", "tutoCount"),
         field(&GameUser::lastSeenNewReleaseIds, "lastSeenNewReleaseIds", "lastSeenNewReleaseIds"),
@@ -137,6 +138,8 @@ std::shared_ptr<Genre> GameUser::getGenreById(const QString &genreId) const {
 
 void GameUser::addGenre(const std::shared_ptr<Genre> &genre) {
     genre->isOwned = true;
+    if (isOwningGenreId(genre->id)) // a refresh was faster
+        return;
     _genres.push_back(genre);
     GenreCountUIManager::set(int(_genres.size()));
 }

@@ -58,6 +58,7 @@ private:
     QString getUserId() const override { return id; }
     QString getServerToken() const override { return token; }
     void showNoInternetConnectionPopup() override { ADD_FAILURE() << "offline"; }
+    int screenNumber() const override { return 0; }
     void showServerErrorPopup() override { ADD_FAILURE() << "server error"; }
     // A moment goes by, as between any two things that a person does.
     static void settle() { EXPECT_TRUE(World::current().clock.advance(1)); }

@@ -15,6 +15,7 @@ struct RecordedScreens : IScreenManager {
     void showLoadingScreen() override { shown << __func__; }
     void removeLoadingScreen() override {}
     bool isPlayScreen() const override { return false; }
+    bool isHomeListFree() const override { return isPlayScreen(); }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }
     bool isQuizScreen() const override { return false; }
     bool isChatScreen() const override { return false; }

@@ -33,7 +33,7 @@ void BestMatches::fetch() {
 
 void BestMatches::take(const JsonReader &answer) {
     if (answer.isSent("error") || !answer.has("details") || !answer.has("reset"))
-        return showError("Best Match Fetch", answer);
+        return Logger::error("Best Match Fetch", answer.text("error"));
     const auto matches = emptyList<OpponentDetails>();
     for (const JsonReader &json : answer.objects("details"))
         matches->push_back(_game.pvpController->addDetails(json));
@@ -46,11 +46,6 @@ void BestMatches::take(const JsonReader &answer) {
 
 void BestMatches::handOver() const {
     _game.profileScreens.updateBestMatchesList(_game.matchProxy.bestMatchesDetails, getAvailable());
-}
-
-void BestMatches::showError(const QString &title, const JsonReader &answer) const {
-    Logger::error(title, answer.text("error"));
-    _game.showErrorPopup(TranslationManager::getText("BEST_MATCH_ERROR_POPUP_TITLE"));
 }
 
 OpponentList BestMatches::getAvailable() const {
@@ -70,22 +65,27 @@ bool BestMatches::shuffle(const std::shared_ptr<OpponentDetails> &match) {
                                     {"type", isVip ? "No Power Up VIP" : "Power Up"}});
     _game.serverCallManager.shuffleBestMatch(
         _game.getUserId(), match->id,
-        [=, this](const JsonReader &answer) {
-            takeOther(match, answer);
+        [=, this, screen = _game.screenNumber()](const JsonReader &answer) {
+            takeOther(match, answer, screen);
             handOver();
         },
         [this] { handOver(); }); // who waits for another one waits no longer
     return true;
 }
 
-void BestMatches::takeOther(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer) {
-    if (answer.isSent("error") || !answer.isSent("newbestmatch") || !answer.has("powerups"))
-        return showError("Shuffle Best Match", answer);
+void BestMatches::takeOther(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer, int screen) {
+    const auto tell = [=, this](const QString &title, const QString &text) {
+        if (screen == _game.screenNumber())
+            _game.showErrorPopup(TranslationManager::getText(title), TranslationManager::getText(text));
+    };
+    if (answer.isSent("error") || !answer.isSent("newbestmatch") || !answer.has("powerups")) {
+        Logger::error("Shuffle Best Match", answer.text("error"));
+        return tell("BEST_MATCH_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY");
+    }
     GameUser &user = *_game.getUser();
     user.setPowerups(std::min(user.powerups(), answer.int32("powerups")));
     if (!answer.has("newbestmatch"))
-        return _game.showErrorPopup(TranslationManager::getText("NO_OTHER_BEST_MATCH_FOUND"),
-                                    TranslationManager::getText("PLEASE_TRY_AGAIN_LATER"));
+        return tell("NO_OTHER_BEST_MATCH_FOUND", "PLEASE_TRY_AGAIN_LATER");
     // The list may be a new one by now, without the former.
     std::ranges::replace(*_game.matchProxy.bestMatchesDetails, former,
                          _game.pvpController->addDetails(answer.object("newbestmatch")));

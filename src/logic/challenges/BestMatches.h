@@ -18,10 +18,10 @@ public:
 
 private:
     void take(const JsonReader &answer);
-    void takeOther(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer);
+    // Asked for on the screen with this number.
+    void takeOther(const std::shared_ptr<OpponentDetails> &former, const JsonReader &answer, int screen);
     // To whoever shows them.
     void handOver() const;
-    void showError(const QString &title, const JsonReader &answer) const;
 
     bool _isFetched = false;
 };

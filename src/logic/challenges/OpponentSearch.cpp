@@ -37,7 +37,7 @@ void OpponentSearch::validateOpponentEmailOrUsername(const QString &text) {
 }
 
 void OpponentSearch::searchByUserName(const QString &name) {
-    _game.ofPlayer.guard(UserService::instance().searchUserByUserName(name))
+    _game.ofScreen.guard(UserService::instance().searchUserByUserName(name))
         .onSuccess([=, this](const LumoUser *user) {
             if (isPlayer(user))
                 challengeFound(*user);
@@ -56,7 +56,7 @@ void OpponentSearch::searchByEmail(const QString &email) {
     const LumoMe *me = Lumo::me();
     if (me && me->account() && me->account()->emails().contains(email))
         return challengeFound(*me);
-    _game.ofPlayer.guard(UserService::instance().searchUserByEmail(email))
+    _game.ofScreen.guard(UserService::instance().searchUserByEmail(email))
         .onSuccess([=, this](const LumoUser *user) { isPlayer(user) ? challengeFound(*user) : offerInvitation(email); })
         .onError([this](const ServerError &error) {
             Logger::warn("Opponent Email Validation error", error.type());
@@ -108,7 +108,7 @@ void OpponentSearch::challengeFacebookFriend(const std::shared_ptr<Friend> &pers
         tellFailure(code, {{{}, "CHALLENGE_WITH_FACEBOOK_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"}});
     };
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(UserService::instance().searchUserByFacebookID(person->facebookId))
+    _game.ofScreen.guard(UserService::instance().searchUserByFacebookID(person->facebookId))
         .onSuccess([=, this](const LumoUser *user) {
             if (!user)
                 return onFailed("Nobody");
@@ -130,7 +130,7 @@ void OpponentSearch::challengeFromSuggestedPlayerId(const QString &playerId) {
     if (UserService::instance().getCachedUserById(playerId))
         return challenge();
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(UserService::instance().getUser(playerId)).onResult(challenge);
+    _game.ofScreen.guard(UserService::instance().getUser(playerId)).onResult(challenge);
 }
 
 void OpponentSearch::challengeFromSuggestedPlayer(const LumoProfile &profile) {

@@ -11,10 +11,13 @@
 void AchievementController::showAchievements() {
     _game.trackerManager->startTimedEvent(AnalyticsConstants::OPEN_ACHIEVEMENTS_EVENT);
     _game.achievementScreens.showAchievements();
-    getAchievementsProgress([this](const Achievements &achievements) {
-        _game.achievementScreens.showAchievementsList(achievements);
-        GameCenterManager::instance().updateAchievements(achievements);
-    });
+    const auto show = [this](const Achievements &list) { _game.achievementScreens.showAchievementsList(list); };
+    getAchievementsProgress(
+        [show = _game.ofScreen.guard(show)](const Achievements &achievements) mutable {
+            show(achievements);
+            GameCenterManager::instance().updateAchievements(achievements);
+        },
+        _game.ofScreen.guard([this] { _game.serverCallManager.tellPlayer(); }));
 }
 
 void AchievementController::showFriendAchievements(const Achievements &achievements) {
@@ -29,16 +32,19 @@ void AchievementController::reportProgress() {
             [](const Achievements &achievements) { GameCenterManager::instance().updateAchievements(achievements); });
 }
 
-void AchievementController::getAchievementsProgress(std::function<void(const Achievements &)> callback) {
+void AchievementController::getAchievementsProgress(std::function<void(const Achievements &)> callback,
+                                                    Callback onNoAnswer) {
     _game.serverCallManager.getAchievementsProgress(
-        _game.getUserId(), [callback = std::move(callback)](const JsonReader &answer) {
+        _game.getUserId(),
+        [callback = std::move(callback)](const JsonReader &answer) {
             if (answer.isSent("error"))
                 Logger::error("Get Achievement Error", answer.text("error"));
             else if (!answer.value("achievements").isArray())
                 Logger::error("Get Achievement Error", "Achievements not properly formated");
             else
                 callback(answer.objects("achievements"));
-        });
+        },
+        std::move(onNoAnswer));
 }
 
 void AchievementController::handleAchievementResponse(const JsonReader &answer) {

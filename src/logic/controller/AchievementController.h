@@ -11,8 +11,8 @@ public:
     void showAchievements();
     // Those of another player, which their profile tells.
     void showFriendAchievements(const Achievements &achievements);
-    // How far the player has come with each. Without a proper answer nobody is called.
-    void getAchievementsProgress(std::function<void(const Achievements &)> callback);
+    // How far the player has come with each. Without a proper answer `callback` is not called.
+    void getAchievementsProgress(std::function<void(const Achievements &)> callback, Callback onNoAnswer = {});
     // Brings the game service of the device up to date.
     void reportProgress();
     // Announces those that the end of a quiz has brought.

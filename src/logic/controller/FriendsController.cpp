@@ -126,9 +126,10 @@ void FriendsController::showFacebookFriends(const FriendCallback &onSelected, co
 }
 
 void FriendsController::loadContacts() {
+    const Callback endLoading = _game.ofScreen.guard([this] { _game.currentScreen.removeLoadingScreen(); });
     _game.vastoraController->getContactListLastTimestamp(
-        [this](const JsonReader &answer) {
-            _game.currentScreen.removeLoadingScreen();
+        [this, endLoading](const JsonReader &answer) {
+            endLoading();
             if (!answer.value("users").isArray())
                 return;
             _game.session.lumoContacts = answer.objects("users");
@@ -136,7 +137,7 @@ void FriendsController::loadContacts() {
             _game.peopleScreens.updateLumoFriendsList();
             fillFromContacts(_game.session.friendsArray);
         },
-        [this] { _game.currentScreen.removeLoadingScreen(); });
+        endLoading);
 }
 
 FriendList FriendsController::getLumoFriendsArrayAsFriendObject() {

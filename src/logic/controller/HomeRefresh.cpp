@@ -14,12 +14,18 @@ HomeRefresh::HomeRefresh(Game &game)
     : AbstractController(game) {
     game.loggedOut.add([this] {
         _lastRequest.reset();
-        _isUnderWay = _isRetrying = false;
+        _hasData = _isUnderWay = _isRetrying = false;
+        _toldOnce = {};
+        _endLoading = {};
     });
 }
 
 void HomeRefresh::onStart() {
     checkVersion([this] { getUserData(START); });
+    if (!_game.serverCallManager.hasInternetConnection())
+        return;
+    _game.currentScreen.showLoadingScreen();
+    _endLoading = _game.ofScreen.guard([this] { _game.currentScreen.removeLoadingScreen(); });
 }
 
 void HomeRefresh::onActivation() {
@@ -51,6 +57,10 @@ void HomeRefresh::refreshGetUserDataIfNeeded() {
         getUserData(STEP_BACK);
 }
 
+bool HomeRefresh::isAwaited() const {
+    return _isUnderWay || _game.quizController->upload.isQuizResultBeingSent();
+}
+
 bool HomeRefresh::isDue(Reason reason) const {
     return !_lastRequest || World::current().clock.now() - *_lastRequest > reason.rest;
 }
@@ -72,17 +82,48 @@ void HomeRefresh::request() {
     _isUnderWay = true;
     _game.serverCallManager.getUserData(
         _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
-        [this, results = _game.quizController->upload.count()](const JsonReader &answer) {
-            if (results != _game.quizController->upload.count())
-                return getUserData(SENT_RESULT);
-            _isUnderWay = _isRetrying = false;
-            _game.userDataController->onUserData(answer);
+        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
+            const bool isOutOfDate = _game.serverCallManager.hasChangedSince(changes) ||
+                                     _game.quizController->upload.isQuizResultBeingSent();
+            isOutOfDate ? askAgain(answer) : take(answer);
         },
-        [this] {
-            _game.currentScreen.removeLoadingScreen();
-            _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
-            showOldData();
-        });
+        [this] { onNoAnswer(); });
+}
+
+void HomeRefresh::take(JsonReader answer) {
+    QJsonObject whole = std::exchange(_toldOnce, {});
+    for (const QString &key : answer.all().keys())
+        whole[key] = answer.value(key);
+    _isUnderWay = _isRetrying = false;
+    endLoading();
+    _game.userDataController->onUserData(JsonReader(whole));
+}
+
+// The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
+void HomeRefresh::askAgain(const JsonReader &answer) {
+    for (const char *key : {"pvpReset", "showBonus", "bonusAmount", "startChallenge", "showPlaylistInfo",
+                            "showPlaylistShop", "showPlaylists", "showVip", "resetFeaturedPlaylist"})
+        if (answer.isSent(key))
+            _toldOnce[key] = answer.value(key);
+    if (!_game.serverCallManager.isChanging() && !_game.quizController->upload.isQuizResultBeingSent())
+        return getUserData(CHANGE);
+    if (!_endOfChanges || _endOfChanges->isRemoved())
+        _endOfChanges =
+            _game.ofPlayer.addOnce(_game.serverCallManager.changesEnded, [this] { getUserData(CHANGE); });
+}
+
+// The list tells of it if it shows by then.
+void HomeRefresh::onNoAnswer() {
+    endLoading();
+    _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
+    showOldData();
+    if (_game.currentScreen.isPlayScreen())
+        _game.serverCallManager.tellPlayer();
+}
+
+void HomeRefresh::endLoading() {
+    if (const Callback end = std::exchange(_endLoading, {}))
+        end();
 }
 
 bool HomeRefresh::endRetry() {

@@ -87,7 +87,8 @@ bool InterstitialController::userJustDidAPerfect() const {
 
 void InterstitialController::getAdvertisedPlaylist(std::function<void(const JsonReader &)> callback) {
     _game.serverCallManager.getAdvertisedPlaylists(
-        _game.getUserId(), [callback = std::move(callback)](const JsonReader &answer) {
+        _game.getUserId(),
+        [callback](const JsonReader &answer) {
             const auto playlists = answer.objects("playlists");
             if (playlists.empty())
                 return callback({});
@@ -95,7 +96,8 @@ void InterstitialController::getAdvertisedPlaylist(std::function<void(const Json
             const size_t index = size_t(manager.getAdvertisedPlaylistIndex()) % playlists.size();
             manager.setAdvertisedPlaylistIndex(int((index + 1) % playlists.size()));
             callback(playlists[index]);
-        });
+        },
+        [callback] { callback({}); });
 }
 
 void InterstitialController::getNewPlaylists(std::function<void(const std::vector<JsonReader> &)> callback) {
@@ -103,7 +105,7 @@ void InterstitialController::getNewPlaylists(std::function<void(const std::vecto
     _game.getUser()->storeLocally();
     _game.serverCallManager.getNewPlaylists(
         _game.getUserId(),
-        [callback = std::move(callback)](const JsonReader &answer) { callback(answer.objects("playlists")); });
+        [callback](const JsonReader &answer) { callback(answer.objects("playlists")); }, [callback] { callback({}); });
 }
 
 void InterstitialController::logFeaturedPlaylistEvent(const QString &ref, const QString &type) {

@@ -40,16 +40,20 @@ void ProfileController::fetchProfileDetails(const ProfileId &id) {
         _game.currentScreen.removeLoadingScreen();
         return displayProfileDetails(known);
     }
+    const auto show = [this](const Profile &profile) {
+        _game.currentScreen.removeLoadingScreen();
+        profile ? displayProfileDetails(profile) : _game.showErrorPopup("Profile Screen");
+    };
     _game.serverCallManager.getProfileDetails(
-        _game.getUserId(), id.profileId, id.profileFbId, [this](const JsonReader &answer) {
-            _game.currentScreen.removeLoadingScreen();
+        _game.getUserId(), id.profileId, id.profileFbId,
+        [this, show = _game.ofScreen.guard(show)](const JsonReader &answer) mutable {
             if (answer.isSent("error") || !answer.has("data")) {
                 Logger::error("Profile Details", answer.text("error"));
-                return _game.showErrorPopup("Profile Screen");
+                return show(nullptr);
             }
             const auto profile = std::make_shared<ProfileDetails>(answer.object("data"), _game.getUserId());
             _game.profileProxy.setProfileDetails(profile);
-            displayProfileDetails(profile);
+            show(profile);
         });
 }
 
@@ -64,8 +68,11 @@ void ProfileController::fetchOpponentDetailsProfile(const QString &opponentId) {
     if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
         if (const auto known = _game.profileProxy.getOpponentProfileDetailsList(*profile))
             return _game.profileScreens.updateOpponentListScreen(*known);
+    const auto show = [this](const std::map<QString, JsonReader> &opponents) {
+        _game.profileScreens.updateOpponentListScreen(opponents);
+    };
     _game.serverCallManager.getOpponentProfileDetailsList(
-        _game.getUserId(), opponentId, [this](const JsonReader &answer) {
+        _game.getUserId(), opponentId, [this, show = _game.ofScreen.guard(show)](const JsonReader &answer) mutable {
             if (answer.isSent("error") || !answer.has("data"))
                 return Logger::error("Profile Details", answer.text("error"));
             const JsonReader byId = answer.object("data");
@@ -73,7 +80,7 @@ void ProfileController::fetchOpponentDetailsProfile(const QString &opponentId) {
             std::map<QString, JsonReader> opponents;
             for (const QString &id : byId.all().keys())
                 opponents[id] = byId.object(id);
-            _game.profileScreens.updateOpponentListScreen(opponents);
+            show(opponents);
         });
 }
 

@@ -106,11 +106,13 @@ void PvPController::showDeleteConfirmationPopup(const QString &opponentId) {
 
 void PvPController::deletePvpStatus(const QString &opponentId, bool reportUser) {
     _game.serverCallManager.deletePvpStatus(_game.getUserId(), opponentId, reportUser);
-    std::erase(*_game.session.pvpStatusArray, getPvpStatus(opponentId));
+    const auto challenge = getPvpStatus(opponentId);
+    deletedPvps[opponentId] = {World::current().clock.wallTime() / 1000,
+                               challenge && challenge->quiz ? challenge->quiz->createdAt : 0};
+    std::erase(*_game.session.pvpStatusArray, challenge);
     _game.homeScreens.refreshQuizList(_game.session.pvpStatusArray);
     _game.getUser()->clearQuizProgressWith(opponentId);
     _game.trackerManager->logEvent(AnalyticsConstants::DELETE_PVP_EVENT, {{"reportUser", reportUser}});
-    deletedPvps[opponentId] = World::current().clock.wallTime() / 1000;
     const LumoDuo *contact = DuoService::instance().getCachedDuoById(opponentId);
     if (reportUser && contact)
         DuoService::instance().reportUser(*contact->user(), "trivella-chat");
@@ -136,18 +138,21 @@ std::shared_ptr<OpponentDetails> PvPController::addDetails(const JsonReader &jso
 }
 
 void PvPController::showNewChallengeScreen(const QString &opponentId) {
-    const auto start = [=, this] { _game.quizController->selectGenre({{"opponentId", opponentId}}); };
+    const auto start = [=, this] {
+        _game.currentScreen.removeLoadingScreen();
+        _game.quizController->selectGenre({{"opponentId", opponentId}});
+    };
     if (std::ranges::find(opponentsDetailsCache, opponentId, &OpponentDetails::id) != opponentsDetailsCache.end())
         return start();
     _game.currentScreen.showLoadingScreen();
-    _game.serverCallManager.getOpponentsDetails(_game.getUserId(), {opponentId}, [=, this](const JsonReader &answer) {
-        if (answer.isSent("error"))
-            Logger::error("Opponent Details", answer.text("error"));
-        for (const JsonReader &json : answer.objects("details"))
-            addDetails(json);
-        _game.currentScreen.removeLoadingScreen();
-        start();
-    });
+    _game.serverCallManager.getOpponentsDetails(
+        _game.getUserId(), {opponentId}, [this, start = _game.ofScreen.guard(start)](const JsonReader &answer) mutable {
+            if (answer.isSent("error"))
+                Logger::error("Opponent Details", answer.text("error"));
+            for (const JsonReader &json : answer.objects("details"))
+                addDetails(json);
+            start();
+        });
 }
 
 void PvPController::showNewChallengeDetails() {

@@ -29,8 +29,12 @@ public:
 
     void showDeleteConfirmationPopup(const QString &opponentId);
     void deletePvpStatus(const QString &opponentId, bool reportUser = false);
-    // By opponent: when the player has given up the challenge, in seconds since 1970. The server may not know yet.
-    std::map<QString, qint64> deletedPvps;
+    // By opponent: challenges that the player has given up, of which the server may not know yet. All times are in
+    // seconds since 1970.
+    struct Deletion {
+        qint64 at, quizCreatedAt;
+    };
+    std::map<QString, Deletion> deletedPvps;
 
     // Looks for players nearby as long as an opponent is chosen.
     void showCreateGameScreen();

@@ -41,18 +41,20 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
         return onNewInstall();
     _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
     _game.goBackToMenuWithoutRefresh();
-    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onNoAnswer(code); });
-    _game.homeRefresh->onStart();
-    if (_game.serverCallManager.hasInternetConnection())
-        _game.currentScreen.showLoadingScreen();
-    if (_game.facebookInterface->isLogIn()) {
-        _game.friendsController->loadFacebookFriends().onError(
-            [] { Logger::error("Facebook Error", "Cannot load facebook friends"); });
-        _game.friendsController->fetchCadenzoFriends();
-        _game.facebookController->refreshPermissions();
-    }
+    start();
     SoundManager::instance().setSoundsFX(user->soundsFX);
     advertiseNearby();
+}
+
+void SessionController::start() {
+    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onNoAnswer(code); });
+    _game.homeRefresh->onStart();
+    if (!_game.facebookInterface->isLogIn())
+        return;
+    _game.friendsController->loadFacebookFriends().onError(
+        [] { Logger::error("Facebook Error", "Cannot load facebook friends"); });
+    _game.friendsController->fetchCadenzoFriends();
+    _game.facebookController->refreshPermissions();
 }
 
 void SessionController::onNewInstall() {
@@ -121,8 +123,8 @@ void SessionController::onNoAnswer(const QString &code, const QString &email) {
         showCreationError(code, [=, this] {
             const auto user = _game.getUser();
             const bool isGuest = user && user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG);
-            if (user && !isGuest) // who is signing in just now
-                return initClient(GameConstants::LUMO_SDK_INIT_FIELDS);
+            if (user && !isGuest) // else somebody who is signing in just now
+                return start();
             _game.currentScreen.showLoadingScreen();
             getLumoUserAndUserData(email);
         });

@@ -9,6 +9,8 @@ public:
 
     // The two ways to begin
     void onReturningUser(const std::shared_ptr<GameUser> &user);
+    // Brings all that the home list needs. Repeated until it has worked: without the player's data nothing can be played.
+    void start();
     void onNewInstall();
     // For a stored player who has always come through the social network.
     void onFacebookUser(const std::shared_ptr<GameUser> &user);

@@ -129,7 +129,9 @@ void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choice
     const auto takeBack = [this, before] {
         for (const auto &[choice, value] : before)
             (*_game.getUser()).*choice = value;
+        _game.getUser()->storeLocally();
     };
+    _game.getUser()->storeLocally();
     choices["userId"] = _game.getUserId();
     _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.setAdvancedSettings(

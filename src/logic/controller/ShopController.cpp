@@ -36,19 +36,20 @@ QJsonObject ShopController::origin(const QString &member, const QString &from) {
 }
 
 bool ShopController::brings(const JsonReader &answer, const char *member, const QString &logTitle,
-                            const Failure &failure) const {
+                            const Failure &failure, int screen) const {
     if (answer.has(member))
         return true;
     Logger::error(logTitle, answer.text("error"));
-    showFailure(_game.currentScreen, answer.text("error"), {failure});
+    if (screen == _game.screenNumber())
+        showFailure(_game.currentScreen, answer.text("error"), {failure});
     return false;
 }
 
 void ShopController::showShopScreen(const QString &from) {
     _game.trackerManager->logEvent(AnalyticsConstants::OPEN_POWER_UP_SHOP_EVENT, {{"from", from}});
     _game.shopScreens.showShopScreen();
-    _game.serverCallManager.getPowerUpsList([this](const JsonReader &answer) {
-        if (!brings(answer, "powerupList", "Powerup error", NO_LIST))
+    _game.serverCallManager.getPowerUpsList([this, screen = _game.screenNumber()](const JsonReader &answer) {
+        if (!brings(answer, "powerupList", "Powerup error", NO_LIST, screen))
             return;
         const PowerUpOffers packs = emptyList<PowerUp>();
         for (const JsonReader &pack : answer.objects("powerupList"))
@@ -96,9 +97,9 @@ void ShopController::refreshGenreListForLocale(const QString &locale) {
     _game.shopScreens.showGenreLoadingWheel();
     _game.serverCallManager.getGenreList(
         _game.getUserId(), locale,
-        [this, locale](const JsonReader &answer) {
+        [this, locale, screen = _game.screenNumber()](const JsonReader &answer) {
             _game.shopScreens.removeGenreLoadingWheel();
-            if (!brings(answer, "playlistList", "Playlist Error", NO_LIST))
+            if (!brings(answer, "playlistList", "Playlist Error", NO_LIST, screen))
                 return;
             for (const JsonReader &playlist : answer.objects("playlistList"))
                 if (auto &genre = _game.offers.allGenreList[playlist.text("playlistId")]; !genre)
@@ -163,22 +164,24 @@ void ShopController::showPlaylistInfo(const QString &playlistId, const QString &
     _game.shopScreens.showPlaylistInfo(playlistId, from, shouldAskToStartQuizAfterPurchase);
     ++_songRequests;
     _game.currentScreen.showLoadingScreen();
-    _game.serverCallManager.getPlaylistInfo(_game.getUserId(), playlistId, [this](const JsonReader &answer) {
+    const auto show = [this](const JsonReader &answer) {
         _game.currentScreen.removeLoadingScreen();
-        if (!brings(answer, "details", "Playlist Info", NO_DETAILS))
+        if (!brings(answer, "details", "Playlist Info", NO_DETAILS, _game.screenNumber()))
             return;
         const auto playlist = std::make_shared<Genre>(answer.object("details"));
         playlist->isOwned = _game.getUser()->isOwningGenreId(playlist->id);
         _game.shopScreens.updatePlaylistInfoWithDetails(playlist);
-    });
+    };
+    _game.serverCallManager.getPlaylistInfo(_game.getUserId(), playlistId, _game.ofScreen.guard(show));
 }
 
 void ShopController::fetchSongsForPlaylistInfo(const QString &playlistId, int page) {
     _game.trackerManager->logEvent(AnalyticsConstants::GO_TO_PAGE_PLAYLIST_INFO_EVENT,
                                    {{"playlistId", playlistId}, {"page", QString::number(page)}});
     _game.serverCallManager.getNextSongsInfo(
-        _game.getUserId(), playlistId, page, [this, request = ++_songRequests](const JsonReader &answer) {
-            if (request != _songRequests || !brings(answer, "movies", "Playlist Details", NO_DETAILS))
+        _game.getUserId(), playlistId, page,
+        [this, request = ++_songRequests, screen = _game.screenNumber()](const JsonReader &answer) {
+            if (request != _songRequests || !brings(answer, "movies", "Playlist Details", NO_DETAILS, screen))
                 return;
             const MovieList movies = emptyList<Movie>();
             for (const JsonReader &movie : answer.objects("movies"))
@@ -209,8 +212,11 @@ bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
 }
 
 void ShopController::buyNextPack() {
-    const auto take = [this](const JsonReader &answer) {
-        if (!brings(answer, "cash", "Purchase Error", NOT_BOUGHT)) {
+    const auto take = [this, screen = _game.screenNumber()](const JsonReader &answer) {
+        if (!answer.has("cash")) {
+            const QString code = answer.text("error");
+            Logger::error("Purchase Error", code);
+            _game.tell(screen, [=, this] { showFailure(_game.currentScreen, code, {NOT_BOUGHT}); });
             _orderedPacks.clear();
             return onPurchaseRefused();
         }

@@ -55,7 +55,9 @@ public:
     static QJsonObject origin(const QString &member, const QString &from);
 
 private:
-    bool brings(const JsonReader &answer, const char *member, const QString &logTitle, const Failure &failure) const;
+    // Else the player reads why, if the screen that waits for it still shows.
+    bool brings(const JsonReader &answer, const char *member, const QString &logTitle, const Failure &failure,
+                int screen) const;
     bool isChallengeWaitingForPlaylist() const;
     void offerMore(const QString &title, Callback onYes) const;
     void buyNextPack();

@@ -38,14 +38,15 @@ void UserDataController::onUserData(const JsonReader &answer) {
     _game.trackerManager->stopTimedEvent(AnalyticsConstants::LOADING_EVENT);
     if (user.age > 0)
         _game.trackerManager->setUserInfo(user.age, user.gender);
-    _game.currentScreen.removeLoadingScreen();
     if (answer.isSent("error") || !answer.isSent("user")) {
         const QString code = answer.text("error");
         const bool isUnknown = code.isEmpty() || code == Errors::UNKNOWN_USER;
         Logger::error("Error getting user data", code);
-        return _game.showErrorPopup(
-            {}, TranslationManager::getText(isUnknown ? "UNKNOWN_USER_POPUP_BODY" : "SERVER_ERROR_POPUP_BODY"),
-            [this] { _game.logout(); });
+        return _game.homeNews.tell([=, this] {
+            _game.showErrorPopup(
+                {}, TranslationManager::getText(isUnknown ? "UNKNOWN_USER_POPUP_BODY" : "SERVER_ERROR_POPUP_BODY"),
+                [this] { _game.logout(); });
+        });
     }
     if (!setupUserData(answer))
         return;
@@ -100,18 +101,22 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
     _game.adManager->setupUserInfo();
     doDailyTracking();
     FandangoUtils::instance().getDataFromZipCode(_game.getUser()->zipCode);
+    _game.homeRefresh->onData();
     return true;
 }
 
 void UserDataController::takeChallenges(const std::vector<JsonReader> &challenges) {
     const qint64 now = World::current().clock.wallTime() / 1000;
     auto &deleted = _game.pvpController->deletedPvps;
-    std::erase_if(deleted, [now](const auto &deletion) { return !isRecent(deletion.second, now, SERVER_KNOWS); });
+    std::erase_if(deleted, [now](const auto &deletion) { return !isRecent(deletion.second.at, now, SERVER_KNOWS); });
     const auto list = emptyList<PvPStatus>();
     for (const JsonReader &json : challenges) {
         const auto challenge = std::make_shared<PvPStatus>();
         challenge->initWithObject(json, _game.getUserId(), now);
-        if (deleted.contains(challenge->opponentId))
+        const auto deletion = deleted.find(challenge->opponentId);
+        const bool isNewGame = deletion != deleted.end() && challenge->quiz &&
+                               challenge->quiz->createdAt > deletion->second.quizCreatedAt;
+        if (deletion != deleted.end() && !isNewGame)
             challenge->deleterId = _game.getUserId();
         challenge->canPostOnOpponentWall = _game.getUser()->fbPostSettingsForMsg[challenge->opponentId].toBool();
         const auto &nudges = _game.chatController->nudgedFriends;
@@ -161,7 +166,8 @@ Future<> UserDataController::refreshLumoInfo() {
 
 void UserDataController::followReferral(const JsonReader &answer) {
     if (answer.value("pvpReset") == QJsonValue(true))
-        _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
+        _game.homeNews.tell(
+            [this] { _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false); });
     else if (answer.isSent("pvpReset") && GameConstants::instance().randomVersion == 1)
         _game.pvpController->showNewChallengeDetails();
     // The first that leaves the home list keeps the others from it.
@@ -174,10 +180,11 @@ void UserDataController::followReferral(const JsonReader &answer) {
         _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
     if (leadsOn("showPlaylistShop"))
         _game.shopController->showGenreList("deeplinking");
-    if (answer.isSent("showBonus")) {
-        _game.homeScreens.showBonusPopUp(answer.text("showBonus"), answer.int32("bonusAmount"));
-        _game.homeRefresh->getUserData(HomeRefresh::BONUS);
-    }
+    if (answer.isSent("showBonus"))
+        _game.homeNews.tell([this, kind = answer.text("showBonus"), amount = answer.int32("bonusAmount")] {
+            _game.homeScreens.showBonusPopUp(kind, amount);
+            _game.homeRefresh->getUserData(HomeRefresh::BONUS);
+        });
     if (leadsOn("showPlaylists")) {
         _game.getUser()->numberOfFreePlaylistsAvailable = answer.int32("showPlaylists");
         _game.shopController->showGenreList();

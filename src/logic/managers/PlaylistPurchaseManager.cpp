@@ -18,7 +18,8 @@ void PlaylistPurchaseManager::makePlaylistPurchase(const std::shared_ptr<Genre> 
     if (!_running.expired())
         return;
     if (_game.getUser()->numberOfFreePlaylistsAvailable > 0 || _game.shopController->checkEnoughCash(playlist->price)) {
-        const auto purchase = std::make_shared<Purchase>(Purchase{playlist, from, shouldAskToStartChallenge});
+        const auto purchase = std::make_shared<Purchase>(
+            Purchase{playlist, from, shouldAskToStartChallenge, _game.screenNumber()});
         _running = purchase;
         askConfirmation(purchase);
     }
@@ -48,10 +49,12 @@ void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader 
     if (!answer.has("cash")) {
         const QString title = "PURCHASE_ERROR_POPUP_TITLE", code = answer.text("error");
         Logger::error("Purchase Playlist Error", code);
-        showFailure(_game.currentScreen, code,
-                    {{{Errors::NOT_ENOUGH_CASH}, title, "PURCHASE_PLAYLIST_TOO_EXPENSIVE_POPUP_BODY"},
-                     {{Errors::GENRE_ALREADY_OWNED}, title, "PURCHASE_PLAYLIST_ALREADY_OWNED_POPUP_BODY"},
-                     {{}, title, "PURCHASE_ERROR_POPUP_BODY"}});
+        _game.tell(purchase.screen, [=, this] {
+            showFailure(_game.currentScreen, code,
+                        {{{Errors::NOT_ENOUGH_CASH}, title, "PURCHASE_PLAYLIST_TOO_EXPENSIVE_POPUP_BODY"},
+                         {{Errors::GENRE_ALREADY_OWNED}, title, "PURCHASE_PLAYLIST_ALREADY_OWNED_POPUP_BODY"},
+                         {{}, title, "PURCHASE_ERROR_POPUP_BODY"}});
+        });
         return _game.shopController->onPurchaseRefused();
     }
     GameUser &user = *_game.getUser();
@@ -67,8 +70,17 @@ void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader 
     _game.shopScreens.hasBoughtPlaylist(bought);
     _game.shareController->shareBoughtPlaylistWithOpenGraph(*bought);
     _game.shopController->updateGenreList();
-    if (purchase.shouldAskToStartChallenge)
-        askToStartChallenge(id);
+    onBought(purchase, *bought);
+}
+
+void PlaylistPurchaseManager::onBought(const Purchase &purchase, const Genre &playlist) {
+    if (purchase.screen != _game.screenNumber())
+        _game.homeNews.tell([this, name = playlist.name] {
+            _game.currentScreen.showOneButtonPopup(
+                {.title = TranslationManager::getText("PURCHASE_ITEM_POPUP_TITLE"), .text = name});
+        });
+    else if (purchase.shouldAskToStartChallenge && !_game.quizController->dataOpponent.isEmpty())
+        askToStartChallenge(playlist.id);
 }
 
 void PlaylistPurchaseManager::askToStartChallenge(const QString &playlistId) {

@@ -21,10 +21,12 @@ private:
         std::shared_ptr<Genre> playlist;
         QString from;
         bool shouldAskToStartChallenge;
+        int screen; // on which the player buys it
     };
     void askConfirmation(const std::shared_ptr<Purchase> &purchase);
     void buy(const std::shared_ptr<Purchase> &purchase);
     void finish(const Purchase &purchase, const JsonReader &answer);
+    void onBought(const Purchase &purchase, const Genre &playlist);
     void askToStartChallenge(const QString &playlistId);
 
     Game &_game;

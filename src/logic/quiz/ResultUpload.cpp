@@ -17,7 +17,6 @@ ResultUpload::ResultUpload(Game &game)
 }
 
 void ResultUpload::start(const QJsonObject &result, const std::shared_ptr<Friend> &invited) {
-    ++_count;
     _result = result;
     _invited = invited;
     if (invited)
@@ -87,5 +86,5 @@ void ResultUpload::end() {
     if (next == Next::Quiz && _game.quizController->loading.isAwaitingQuiz())
         _game.quizController->loading.fetchQuiz();
     else if (next != Next::Nothing)
-        _game.homeRefresh->getUserData(HomeRefresh::SENT_RESULT);
+        _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
 }

@@ -20,8 +20,6 @@ public:
 
     bool isQuizResultBeingSent() const { return _state != State::Idle; }
     void goOnWith(Next next);
-    // Of the results so far. What was asked before the last one is out of date.
-    int count() const { return _count; }
 
 private:
     enum class State { Idle, Inviting, Sending, AskingToRetry, Retrying };
@@ -33,7 +31,6 @@ private:
 
     State _state = State::Idle;
     Next _next = Next::Nothing;
-    int _count = 0;
     QJsonObject _result;
     std::shared_ptr<Friend> _invited;
 };

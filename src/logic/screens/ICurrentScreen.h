@@ -13,6 +13,7 @@ public:
     virtual void showLoadingScreen() = 0;
     virtual void removeLoadingScreen() = 0;
     virtual bool isPlayScreen() const = 0;
+    virtual bool isHomeListFree() const = 0; // it shows, and nothing over it
     virtual bool canDisplayReferralScreen() const = 0;
     virtual bool isQuizScreen() const = 0;
     virtual bool isChatScreen() const = 0;

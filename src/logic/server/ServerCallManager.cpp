@@ -38,7 +38,8 @@ void ServerCallManager::checkVersion(Checked checked) {
           .parameters = {{"https", true}, {"isPremium", GameConstants::instance().isPremium}},
           .done = [this](const JsonReader &answer) { onVersionChecked(answer); },
           .failed = [this] { _checkingVersion = false; },
-          .isAnswerNeeded = true});
+          .isAnswerNeeded = true,
+          .screen = _host.screenNumber()});
 }
 
 void ServerCallManager::onVersionChecked(const JsonReader &answer) {
@@ -65,6 +66,17 @@ void ServerCallManager::post(const QString &path, const QJsonObject &parameters,
     call({HttpRequest::Post, path, parameters, std::move(done), std::move(failed), onFailure});
 }
 
+void ServerCallManager::change(const QString &path, const QJsonObject &parameters, Done done, Failed failed,
+                               OnFailure onFailure) {
+    call({.method = HttpRequest::Post,
+          .path = path,
+          .parameters = parameters,
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .onFailure = onFailure,
+          .isChange = true});
+}
+
 void ServerCallManager::ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done,
                             Failed failed) {
     call({.method = method,
@@ -78,13 +90,14 @@ void ServerCallManager::ask(HttpRequest::Method method, const QString &path, con
 void ServerCallManager::call(Request request) {
     // During a log-in there is a token, and no player yet.
     request.isOfPlayer = !_host.getUserId().isEmpty() || request.parameters.contains("authToken");
+    request.screen = _host.screenNumber();
     if (!_serverUrl.isEmpty())
         return send(request);
     Logger::warn("ServerCallManager called too early", "stacking " + request.path + " request");
     const bool ofPlayer = request.isOfPlayer;
     checkVersion([this, request = std::move(request)](const Version &version) {
         if (version.isRight)
-            call(request);
+            send(request);
         else if (request.failed)
             request.failed();
     });
@@ -108,6 +121,7 @@ void ServerCallManager::send(const Request &request) {
         {HttpTransport::instance().send(std::move(prepared),
                                         [this, request](const HttpAnswer &answer) { finish(request, answer); }),
          request.isOfPlayer});
+    _changesBegun += request.isChange;
     if (!request.isPing) {
         _pingTimer.reset();
         _pingTimer.start();
@@ -115,6 +129,13 @@ void ServerCallManager::send(const Request &request) {
 }
 
 void ServerCallManager::finish(const Request &request, const HttpAnswer &answer) {
+    _changesEnded += request.isChange;
+    handOver(request, answer);
+    if (request.isChange && !isChanging())
+        changesEnded.dispatch();
+}
+
+void ServerCallManager::handOver(const Request &request, const HttpAnswer &answer) {
     // An answer that is no JSON does not come from the game server, but from a hotspot that wants a log-in first.
     const bool isDone = answer.succeeded() && answer.body.isEmpty() && !request.isAnswerNeeded;
     const auto decoded = isDone               ? std::optional(QJsonValue(QJsonObject()))
@@ -127,10 +148,15 @@ void ServerCallManager::finish(const Request &request, const HttpAnswer &answer)
     const QString why = answer.succeeded() ? "the answer is no JSON" : answer.failure;
     const QString detail = QString("%1 failed with: %2 (attempts=%3)").arg(request.path, why).arg(answer.attempts);
     request.onFailure == OnFailure::Log ? Logger::warn("Server Error", detail) : Logger::error("Server Error", detail);
+    const bool isAwaited = request.screen == _host.screenNumber(); // before the failure leads elsewhere
     if (request.failed)
         request.failed();
-    if (request.onFailure == OnFailure::TellPlayer)
-        hasInternetConnection() ? _host.showServerErrorPopup() : _host.showNoInternetConnectionPopup();
+    if (request.onFailure == OnFailure::TellPlayer && isAwaited)
+        tellPlayer();
+}
+
+void ServerCallManager::tellPlayer() const {
+    hasInternetConnection() ? _host.showServerErrorPopup() : _host.showNoInternetConnectionPopup();
 }
 
 void ServerCallManager::forgetPlayer() {
@@ -138,6 +164,7 @@ void ServerCallManager::forgetPlayer() {
     for (const UnderWay &call : _underWay)
         if (call.isOfPlayer)
             call.answer->remove();
+    _changesEnded = _changesBegun;
 }
 
 // Tells the server that the player is still there, for some minutes after the last request.

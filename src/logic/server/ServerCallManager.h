@@ -10,7 +10,8 @@
 //
 // `Done` receives the answer, also a refusal, which holds an `error`. An empty answer means that all went well, and
 // reads as an empty object; where nothing goes on without an answer, it counts as none.
-// `Failed` runs when no answer came, before the player is told.
+// `Failed` runs when no answer came, before the player is told. They are told only if the screen that has asked still
+// waits; else it is logged, as for requests that nobody waits for.
 class ServerCallManager {
 public:
     using Done = std::function<void(const JsonReader &)>;
@@ -25,6 +26,14 @@ public:
 
     void checkVersion(Checked checked);
     bool hasInternetConnection() const;
+    // Whether what the server tells of the player may have changed since the count of changes was taken: an answer that
+    // was under way meanwhile may come from before.
+    int changes() const { return _changesBegun + _changesEnded; }
+    bool hasChangedSince(int changes) const { return isChanging() || changes != this->changes(); }
+    bool isChanging() const { return _changesBegun != _changesEnded; }
+    Signal<> changesEnded; // the last one that was under way
+    // That no answer came.
+    void tellPlayer() const;
     // At a log-out: what is under way still arrives, but nobody hears of it.
     void forgetPlayer();
 
@@ -114,6 +123,8 @@ private:
         bool isAnswerNeeded = false; // an empty one is a failure
         bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
+        bool isChange = false; // of what `getUserData` brings
+        int screen = 0;        // the one that has asked
     };
     struct Waiting {
         Checked checked;
@@ -128,17 +139,22 @@ private:
              OnFailure onFailure = OnFailure::TellPlayer);
     void post(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
               OnFailure onFailure = OnFailure::TellPlayer);
-    // The same where the caller can't go on without an answer.
+    // The same for what changes the coins, playlists, settings or challenges of the player.
+    void change(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
+                OnFailure onFailure = OnFailure::TellPlayer);
+    // The same as the first two where the caller can't go on without an answer.
     void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed);
     void call(Request request);
     void send(const Request &request);
     void finish(const Request &request, const HttpAnswer &answer);
+    void handOver(const Request &request, const HttpAnswer &answer);
     void onVersionChecked(const JsonReader &answer);
     void ping();
 
     IServerCallHost &_host;
     QString _serverUrl;
     bool _checkingVersion = false;
+    int _changesBegun = 0, _changesEnded = 0;
     std::vector<Waiting> _waiting;
     std::vector<UnderWay> _underWay;
     Timer _pingTimer{30'000, 13};

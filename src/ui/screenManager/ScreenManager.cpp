@@ -63,6 +63,8 @@ void ScreenManager::setCurrentScreen(const ScreenPtr &screen, bool keepPreviousS
     // It leaves last: whoever waits for its answer is told then, and may show the next thing at once.
     const NodePtr dropped = std::exchange(_currentPopUp, nullptr);
     const ScreenPtr last = std::exchange(_currentScreen, screen);
+    if (Game *const game = World::current().find<Game>())
+        game->onScreenChanged();
     removeLoadingScreen();
     if (last) {
         if (keepPreviousScreen)
@@ -154,7 +156,7 @@ void ScreenManager::removeLoadingScreen() {
 }
 
 bool ScreenManager::shouldDisplayBanner() const {
-    if (!isPlayScreen() || _currentPopUp || _loadingScreen || GameConstants::instance().isPremium)
+    if (!isHomeListFree() || GameConstants::instance().isPremium)
         return false;
     const Game *const game = World::current().find<Game>();
     return game && !game->getUserId().isEmpty() && !game->isCurrentUserVip();
@@ -164,6 +166,8 @@ void ScreenManager::update() {
     _overlayLayer->visible = bool(_currentPopUp);
     _banner.update();
     showNextNotification();
+    if (Game *const game = World::current().find<Game>())
+        game->homeNews.onDisplayChanged();
 }
 
 void ScreenManager::queueNotification(const NodePtr &notification) {

@@ -40,6 +40,7 @@ public:
     void showLoadingScreen() override;
     void removeLoadingScreen() override;
     bool isPlayScreen() const override { return isCurrent(Screen::Kind::Home); }
+    bool isHomeListFree() const override { return isPlayScreen() && !_currentPopUp && !_loadingScreen; }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }
     bool isQuizScreen() const override { return isCurrent(Screen::Kind::Quiz); }
     bool isChatScreen() const override { return isCurrent(Screen::Kind::Chat); }

@@ -18,8 +18,10 @@ struct Network final : NetworkInfoBridge {
 struct Host : IServerCallHost {
     QStringList shown;
     QString user = "7";
+    int screen = 0;
     QString getUserId() const override { return user; }
     QString getServerToken() const override { return user.isEmpty() ? "" : "secret"; }
+    int screenNumber() const override { return screen; }
     void showNoInternetConnectionPopup() override { shown << "offline"; }
     void showServerErrorPopup() override { shown << "server error"; }
 };
@@ -120,7 +122,32 @@ TEST_F(ServerCallManagerTest, anEmptyAnswerMeansSuccessWhereNothingIsWaitedFor) 
     client->getUserData("7", {}, {}, note("data"), [this] { ends << "no data"; });
     client->getQuiz({{"userId", "7"}}, note("quiz"), [this] { ends << "no quiz"; });
     EXPECT_EQ(end(), "no data, no quiz");
-    EXPECT_EQ(host.shown.join(' '), "server error server error");
+    EXPECT_EQ(host.shown.join(' '), "server error") << "of the quiz; a refresh tells by itself";
+}
+
+TEST_F(ServerCallManagerTest, whoHasLeftTheScreenHearsOfNoFailure) {
+    findServer();
+    server.on("/game/quiz/stats/", HttpServer::Answer("down", 503));
+    client->getStats("7", "8", note("stats"), [this] { ends << "failed"; });
+    ++host.screen;
+    EXPECT_EQ(end(), "failed");
+    EXPECT_TRUE(host.shown.isEmpty());
+}
+
+TEST_F(ServerCallManagerTest, whatWasAskedForDuringAChangeMayBeOutOfDate) {
+    findServer();
+    server.on("/game/user/powerup/add", HttpServer::Answer("{}").late(500));
+    int ended = 0;
+    client->changesEnded.add([&] { ++ended; });
+    const int before = client->changes();
+    client->purchasePowerUp("7", "popcorn3", note("bought"));
+    const int meanwhile = client->changes();
+    EXPECT_TRUE(client->hasChangedSince(meanwhile)) << "it is under way";
+    EXPECT_EQ(end(1000), "bought ");
+    EXPECT_TRUE(client->hasChangedSince(before));
+    EXPECT_TRUE(client->hasChangedSince(meanwhile));
+    EXPECT_FALSE(client->hasChangedSince(client->changes()));
+    EXPECT_EQ(ended, 1);
 }
 
 TEST_F(ServerCallManagerTest, aSilentConnectionEndsAfterHalfAMinute) {

@@ -7,7 +7,13 @@ void ServerCallManager::getUserData(const QString &userId, const QString &device
     QJsonObject parameters{{"userId", userId}};
     addText(parameters, "deviceToken", deviceToken);
     addText(parameters, "fromLink", refererLink);
-    ask(HttpRequest::Get, "user/data/", parameters, std::move(done), std::move(failed));
+    call({.method = HttpRequest::Get,
+          .path = "user/data/",
+          .parameters = parameters,
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .onFailure = OnFailure::CallerTells,
+          .isAnswerNeeded = true});
 }
 
 void ServerCallManager::getOrCreateVasto(QJsonObject account, Done done, Failed failed) {
@@ -27,11 +33,17 @@ void ServerCallManager::getUserConfig(const QString &userId, Done done) {
 }
 
 void ServerCallManager::updateUser(const QJsonObject &changes, Done done, Failed failed) {
-    ask(HttpRequest::Post, "user/update/", changes, std::move(done), std::move(failed));
+    call({.method = HttpRequest::Post,
+          .path = "user/update/",
+          .parameters = changes,
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .isAnswerNeeded = true,
+          .isChange = true});
 }
 
 void ServerCallManager::setAdvancedSettings(const QJsonObject &settings, Done done, Failed failed) {
-    post("user/updatepush-status/", settings, std::move(done), std::move(failed));
+    change("user/updatepush-status/", settings, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::getUserFlags(const QString &userId, Done done) {

@@ -7,7 +7,7 @@ void ServerCallManager::getLatestChatMessages(const QString &userId, const QStri
 }
 
 void ServerCallManager::sendMessage(const QJsonObject &message, Done done, Failed failed) {
-    post("chat/", message, std::move(done), std::move(failed), OnFailure::CallerTells);
+    change("chat/", message, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::getStats(const QString &userId, const QString &opponentId, Done done, Failed failed) {

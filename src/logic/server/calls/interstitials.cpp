@@ -1,19 +1,20 @@
 #include "logic/server/ServerCallManager.h"
 
 void ServerCallManager::getAdvertisedPlaylists(const QString &userId, Done done, Failed failed) {
-    get("interstitial/playlists/", {{"userId", userId}}, std::move(done), std::move(failed));
+    get("interstitial/playlists/", {{"userId", userId}}, std::move(done), std::move(failed), OnFailure::Log);
 }
 
 void ServerCallManager::getNewPlaylists(const QString &userId, Done done, Failed failed) {
-    get("interstitial/new-playlists/", {{"userId", userId}}, std::move(done), std::move(failed));
+    get("interstitial/new-playlists/", {{"userId", userId}}, std::move(done), std::move(failed), OnFailure::Log);
 }
 
 void ServerCallManager::logFeaturedPlaylistEvent(const QString &ref, const QString &type) {
-    post("campaign/featured-playlist/log-event/", {{"ref", ref}, {"type", type}}, {});
+    post("campaign/featured-playlist/log-event/", {{"ref", ref}, {"type", type}}, {}, {}, OnFailure::Log);
 }
 
 void ServerCallManager::sendRateFeedback(const QString &userId, const QString &feedback, int rate) {
-    post("user/rate-feedback/", {{"userId", userId}, {"feedback", feedback}, {"rate", rate}}, {});
+    post("user/rate-feedback/", {{"userId", userId}, {"feedback", feedback}, {"rate", rate}}, {}, {},
+         OnFailure::Log);
 }
 
 void ServerCallManager::sendMobileVersionEmail(const QString &userId, const QString &email, Done done) {

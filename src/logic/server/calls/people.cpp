@@ -26,7 +26,7 @@ void ServerCallManager::reportProfile(const QString &userId, const QString &fbId
 }
 
 void ServerCallManager::getAchievementsProgress(const QString &userId, Done done, Failed failed) {
-    get("achievement/progress/", {{"userId", userId}}, std::move(done), std::move(failed));
+    get("achievement/progress/", {{"userId", userId}}, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed) {
@@ -35,15 +35,17 @@ void ServerCallManager::getLikedObjects(const QStringList &users, const QStringL
 }
 
 void ServerCallManager::like(const QStringList &movies, const QString &userId) {
-    post("user/likes/like/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {});
+    post("user/likes/like/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {}, {},
+         OnFailure::Log);
 }
 
 void ServerCallManager::unlike(const QStringList &movies, const QString &userId) {
-    post("user/likes/unlike/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {});
+    post("user/likes/unlike/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {}, {},
+         OnFailure::Log);
 }
 
 void ServerCallManager::saveAlbumId(const QString &userId, const QString &albumId) {
-    post("user/albumid/", {{"userId", userId}, {"albumId", albumId}}, {});
+    post("user/albumid/", {{"userId", userId}, {"albumId", albumId}}, {}, {}, OnFailure::Log);
 }
 
 void ServerCallManager::getDisplayedFriends(const QString &userId, const QStringList &playingFriendIds, Done done,

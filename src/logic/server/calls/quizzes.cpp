@@ -7,18 +7,24 @@
 
 void ServerCallManager::getQuiz(QJsonObject request, Done done, Failed failed) {
     request["isPremium"] = GameConstants::instance().isPremium;
-    ask(HttpRequest::Get, "quiz/get/", request, std::move(done), std::move(failed));
+    call({.method = HttpRequest::Get,
+          .path = "quiz/get/",
+          .parameters = request,
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .isAnswerNeeded = true,
+          .isChange = true}); // it begins a challenge and books coins
 }
 
 void ServerCallManager::sendQuizResult(const QJsonObject &result, Done done, Failed failed) {
-    post("quiz/finish/", result, std::move(done), std::move(failed), OnFailure::CallerTells);
+    change("quiz/finish/", result, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::deletePvpStatus(const QString &userId, const QString &opponentId, bool reportUser, Done done) {
     QJsonObject parameters{{"userId", userId}, {"opponentId", opponentId}};
     if (reportUser)
         parameters["reportUser"] = true;
-    post("quiz/delete/", parameters, std::move(done));
+    change("quiz/delete/", parameters, std::move(done), {}, OnFailure::Log);
 }
 
 void ServerCallManager::usePowerUp(const QString &userId, const QStringList &suggestedGenres) {
@@ -28,7 +34,7 @@ void ServerCallManager::usePowerUp(const QString &userId, const QStringList &sug
     const auto log = [](const JsonReader &answer) {
         Logger::info("Power up left: " + QJsonDocument(answer.all()).toJson(QJsonDocument::Compact));
     };
-    post("user/powerup/use", parameters, log, {}, OnFailure::Log);
+    change("user/powerup/use", parameters, log, {}, OnFailure::Log);
 }
 
 void ServerCallManager::getFeaturedPlaylist(const QString &userId, const QString &displayedRef, Done done) {
@@ -48,7 +54,8 @@ void ServerCallManager::getOpponentsDetails(const QString &userId, const QString
 }
 
 void ServerCallManager::shuffleBestMatch(const QString &userId, const QString &opponentId, Done done, Failed failed) {
-    post("best-matches/shuffle/", {{"userId", userId}, {"opponentId", opponentId}}, std::move(done), std::move(failed));
+    change("best-matches/shuffle/", {{"userId", userId}, {"opponentId", opponentId}}, std::move(done),
+           std::move(failed));
 }
 
 void ServerCallManager::activateOneTimeTrialVip(const QString &userId) {

@@ -21,13 +21,13 @@ void ServerCallManager::purchaseGenre(const QString &userId, const QString &play
     QJsonObject parameters{{"userId", userId}, {"playlistId", playlistId}};
     if (withFreeOffer)
         parameters["purchasedWithFreeOffer"] = true;
-    post("user/playlist/add", parameters, std::move(done), std::move(failed));
+    change("user/playlist/add", parameters, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients,
                                                   const QStringList &requests, Done done, Failed failed) {
-    post("user/playlist/allow",
-         {{"userId", userId},
+    change("user/playlist/allow",
+           {{"userId", userId},
           {"recipients", QJsonArray::fromStringList(recipients)},
           {"requests", QJsonArray::fromStringList(requests)}},
          std::move(done), std::move(failed));
@@ -38,5 +38,5 @@ void ServerCallManager::getPowerUpsList(Done done, Failed failed) {
 }
 
 void ServerCallManager::purchasePowerUp(const QString &userId, const QString &productId, Done done, Failed failed) {
-    post("user/powerup/add", {{"userId", userId}, {"productId", productId}}, std::move(done), std::move(failed));
+    change("user/powerup/add", {{"userId", userId}, {"productId", productId}}, std::move(done), std::move(failed));
 }

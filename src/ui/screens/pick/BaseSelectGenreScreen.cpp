@@ -9,6 +9,8 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/MasteryManager.h"
 #include "logic/sounds/SoundManager.h"
+#include "logic/values/PlayerNumbers.h"
+#include "ui/backKey.h"
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
@@ -47,6 +49,23 @@ BaseSelectGenreScreen::BaseSelectGenreScreen(const QByteArray &drawing)
     }
     _pickGenreUI->child("pickGenreButton")->on(Event::CLICK, [this] { shuffle(); });
     showGenres();
+}
+
+void BaseSelectGenreScreen::refresh() {
+    setUpPowerUps();
+    if (_currentGenres.empty())
+        awaitPlaylists();
+}
+
+// The player's data have not come yet.
+void BaseSelectGenreScreen::awaitPlaylists() {
+    registerBackButtonForAndroid(_context, [] { Game::instance().goBackToMenu(); });
+    GenreCountUIManager::show(_context, [this](int count) {
+        if (count == 0 || !_currentGenres.empty())
+            return;
+        Game::instance().quizController->shuffleGenres();
+        showGenres();
+    });
 }
 
 void BaseSelectGenreScreen::setSize(double part) {

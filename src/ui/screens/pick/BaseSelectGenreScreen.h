@@ -11,7 +11,7 @@ class BaseSelectGenreScreen : public Screen {
 protected:
     explicit BaseSelectGenreScreen(const QByteArray &drawing);
 
-    void refresh() override { setUpPowerUps(); }
+    void refresh() override;
 
     // The quiz begins on the playlist that the button stands for.
     void startQuiz(const BaseGenreButton &button, const FeaturedPlaylist *offer = nullptr) const;
@@ -22,6 +22,7 @@ protected:
 
 private:
     void showGenres();
+    void awaitPlaylists();
     QStringList getGenreIds() const;
 
     void shuffle();

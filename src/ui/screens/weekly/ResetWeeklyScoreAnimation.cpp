@@ -2,6 +2,7 @@
 
 #include "clips/Clips.h"
 #include "clips/PowerUpCount.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/ScreenshotController.h"
 #include "logic/controller/ShareController.h"
@@ -11,6 +12,7 @@
 #include "logic/sounds/SoundManager.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
+#include "ui/backKey.h"
 #include "ui/fill.h"
 #include "ui/fillIconButton.h"
 #include "ui/lineUp.h"
@@ -79,6 +81,12 @@ void ResetWeeklyScoreAnimation::updateData(const ChallengeList &challenges) {
 // Also when the player comes back from publishing the picture.
 void ResetWeeklyScoreAnimation::refresh() {
     _beaten.startSliding(_context);
+    if (!_isWaiting)
+        return;
+    registerBackButtonForAndroid(_context, [this] { leave(); });
+    const bool isBack = std::exchange(_wasShown, true);
+    if (isBack && !Game::instance().homeRefresh->isAwaited()) // what it waits for came under another page
+        _context.nextFrame([this] { leave(); });
 }
 
 void ResetWeeklyScoreAnimation::departed() {

@@ -26,7 +26,7 @@ private:
 
     const std::shared_ptr<Clip> _view;
     LastWeek _week;
-    bool _isWaiting;
+    bool _isWaiting, _wasShown = false;
     WeekDiagram _diagram{*_view};
     BeatenOpponents _beaten;
     NodePtr _band;

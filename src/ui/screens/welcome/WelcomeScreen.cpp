@@ -51,6 +51,7 @@ WelcomeScreen::WelcomeScreen(const QString &currentLogin)
 
 void WelcomeScreen::refresh() {
     registerBackButtonForAndroid(_context, [this] { goBack(); });
+    _context.on(UIUtils::stage(), Event::DOWN, [this] { _isTouched = true; });
 }
 
 void WelcomeScreen::goBack() {
@@ -98,8 +99,8 @@ void WelcomeScreen::showPermissionRefused() {
 }
 
 void WelcomeScreen::showPotentialAccounts(const std::vector<LumoPotentialAccount *> &users) {
-    if (users.empty() || _current != _signUpChoice || GameConstants::instance().isTrial)
-        return;
+    if (users.empty() || _current != _signUpChoice || _isTouched || GameConstants::instance().isTrial)
+        return; // nothing moves away under the finger
     _potentialAccounts = std::make_shared<WelcomeBackDisplay>(_data, users, [this] { showChoice(); });
     slide(_potentialAccounts, LEFT);
 }

@@ -38,5 +38,6 @@ private:
     Card _signUpChoice, _signupWithEmail, _returningUser, _forgotPassword, _createUserWithFacebook, _permissionRefused;
     Card _potentialAccounts; // none once the player is somebody else
     Card _current;           // none during a slide
+    bool _isTouched = false;
     Context _slide{this};
 };
