@@ -58,8 +58,10 @@ struct Evening : testing::Test {
         }));
     }
     MortalGame &start() {
-        run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
-            world.clock.setWallTime(world.clock.wallTime() + qint64(backend::deviceAhead * 1000));
+        const qint64 last = run ? qint64(backend::now()) * 1000 : 0; // time goes on from there
+        run.emplace(server, folder.path(), QSize(640, 960), [last](World &world) {
+            const qint64 now = last > 0 ? last : world.clock.wallTime();
+            world.clock.setWallTime(now + qint64(backend::deviceAhead * 1000));
         });
         run->world.add<Onlooker>([](const QString &fault) { ADD_FAILURE() << fault.toStdString(); });
         return *run;

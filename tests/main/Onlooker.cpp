@@ -26,7 +26,8 @@ NodePtr popUp() {
 Onlooker::Onlooker(Tell tell)
     : _tell(std::move(tell)) {
     const auto touched = [this](auto &&) { _isTouched = true; };
-    _slots = {UIUtils::stage()->on(Event::UP, touched), Keyboard::instance().pressed.add(touched),
+    // Nobody can keep this event from the stage.
+    _slots = {UIUtils::stage()->on(Event::OUT, touched), Keyboard::instance().pressed.add(touched),
               World::current().clock.every(100, [this] { look(); })};
 }
 

@@ -191,13 +191,19 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
         server.next(path, chance.bounded(2) ? HttpServer::Answer("", 503) : QJsonObject{{"error", "Unexpected"}});
     }
 
-    // Whatever has happened, she gets home, and sees there what the server knows.
+    // Whatever has happened, there is a way home, and she sees there what the server knows.
     void comeToRest() {
         steps << "All comes to rest";
         server.network.reset();
         server.forgetNext();
         run->wait(200'000);
-        goHome();
+        if (!Game::instance().getUser())
+            signUp();
+        for (int presses = 0; presses < 10 && !isHome(); ++presses) {
+            run->pressKey(Qt::Key_Back);
+            run->wait(3000);
+        }
+        ann.playUntil(isHome, "homeButton"); // a quiz is played to its end
         run->wait(10'000);
         Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
         run->wait(10'000);
