@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr double SOON = 30'000; // milliseconds
-
 NodePtr popUp() {
     for (const NodePtr &layer : UIUtils::stage()->children())
         for (const NodePtr &shown : layer->children())
@@ -48,6 +46,7 @@ void Onlooker::look() {
 }
 
 void Onlooker::lookAtPopUp() {
+    constexpr double SOON = 700; // milliseconds; later, an "OK" may have tried again in vain
     const double now = World::current().clock.now();
     const NodePtr shown = popUp();
     if (shown && shown != _popUp.lock()) {
@@ -86,6 +85,7 @@ void Onlooker::lookAtNumber(const QString &name, int value) {
     Number &number = found->second;
     if (number.now == value)
         return;
+    constexpr double SOON = 30'000;
     const double now = World::current().clock.now();
     const bool fallsBack = value == number.before && now - number.since < SOON;
     if (fallsBack && !_isTouched && !popUp())

@@ -21,14 +21,6 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
     }
     ~Walk() override {
         noteRequests();
-        {
-            auto a = asked();
-            QString t = "STATS";
-            for (auto &[k, v] : a)
-                if (k.startsWith("/game/") || k.contains("message"))
-                    t += " " + k.section("/", 2) + "=" + QString::number(v);
-            std::cout << t.toStdString() << std::endl;
-        }
         if (HasFailure())
             std::cout << "The walk " << GetParam().first << ", which failed after:\n"
                       << steps.join('\n').toStdString() << std::endl;
@@ -185,7 +177,8 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
         Random::seed(seed());
     }
     void refuse() {
-        const auto paths = asked();
+        auto paths = asked();
+        paths.erase("/game/user/powerup/use"); // then the popcorn rightly comes back
         const QString path = std::next(paths.begin(), chance.bounded(int(paths.size())))->first;
         steps << "The server refuses " + path;
         server.next(path, chance.bounded(2) ? HttpServer::Answer("", 503) : QJsonObject{{"error", "Unexpected"}});
