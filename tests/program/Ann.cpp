@@ -41,15 +41,15 @@ public:
         _player.playUntil([this] { return _player.reach("FACEBOOK_INTERSTITIAL_TITLE"); }, "homeButton");
         tell("A page between two quizzes");
         connectWithFacebook();
-        expectOneGame();
+        awaitOneGame();
         buyAPlaylist();
         talk();
     }
 
     void comeBack() {
         _player.waitUntil(isHome);
+        awaitOneGame();
         tell("Back on the home list");
-        expectOneGame();
     }
 
     void leave() { _hands.close(); }
@@ -103,9 +103,8 @@ private:
         const Game *const game = World::current().find<Game>(); // none before the first frame
         return game && game->screenManager->isPlayScreen();
     }
-    static void expectOneGame() {
-        if (const auto games = Game::instance().session.pvpStatusArray->size(); games != 1)
-            throw std::runtime_error("The home list has " + std::to_string(games) + " games in place of one");
+    void awaitOneGame() {
+        _player.waitUntil([] { return Game::instance().session.pvpStatusArray->size() == 1; });
     }
     void tell(const char *what) {
         _hands.wait(1000); // until it has come to rest
