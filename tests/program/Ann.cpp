@@ -71,7 +71,8 @@ private:
         const auto count = [] { return Game::instance().getUser()->getGenres().size(); };
         const auto owned = count();
         Game::instance().shopController->showGenreList();
-        _player.choose("priceButton");
+        // A list that is filled anew under the finger takes no tap.
+        _player.playUntil([this] { return _player.reach("purchaseButton"); }, "priceButton");
         _player.choose("purchaseButton");
         _player.choose("yesButton");
         _player.waitUntil([&] { return count() > owned; });
