@@ -66,9 +66,11 @@ public:
     bool isOwningGenreId(const QString &genreId) const { return getGenreById(genreId) != nullptr; }
     void addGenre(const std::shared_ptr<Genre> &genre);
 
-    // The answers to an opponent's quiz that have not reached the server.
+    // The answers to an opponent's quiz that have not reached the server. Their number tells which question is next.
     QJsonArray getQuizProgressWith(const QString &opponentId) const { return _startedQuizes[opponentId].toArray(); }
     void setQuizProgressWith(const QString &opponentId, const QJsonArray &answers);
+    // Goes with them, by opponent: what popcorn has taken off a question, and results that the player has seen.
+    QJsonObject removedAnswers, unsentResults;
     void clearQuizProgressWith(const QString &opponentId);
 
     // Says whether the coins for a quiz are still to be added. The quizzes with an opponent come one after the other.

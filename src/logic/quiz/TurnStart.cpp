@@ -75,7 +75,7 @@ void TurnStart::startNewQuiz(const QString &genreId, const QStringList &suggeste
     if (turn.dataOpponent.isEmpty())
         return;
     const bool isNew = !genreId.isEmpty();
-    const auto challenge = _game.pvpController->getPvpStatus(turn.dataOpponent["opponentId"].toString());
+    const auto challenge = _game.pvpController->getPvpStatus(turn.getRequestedOpponentId());
     LoadingScreenData data(challenge);
     if (isNew) {
         data.genreName = choosePlaylist(genreId, suggestedGenres, offer);

@@ -106,7 +106,7 @@ void ServerCallManager::call(Request request) {
 
 void ServerCallManager::send(const Request &request) {
     QJsonObject fields = request.parameters;
-    if (!fields["userId"].toString().isEmpty() && !JsonReader(fields).has("authToken"))
+    if (!fields.value("userId").toString().isEmpty() && !JsonReader(fields).has("authToken"))
         if (const QString token = _host.getServerToken(); !token.isEmpty())
             fields["authToken"] = token;
     if (!fields.isEmpty())
