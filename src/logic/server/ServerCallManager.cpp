@@ -111,7 +111,8 @@ void ServerCallManager::send(const Request &request) {
             fields["authToken"] = token;
     if (!fields.isEmpty())
         fields["version"] = Lumo::settings().clientVersion;
-    fields["v"] = World::current().clock.wallTime();
+    // By this the server tells a new request from one that was repeated.
+    fields["v"] = _lastSent = std::max(World::current().clock.wallTime(), _lastSent + 1);
 
     HttpRequest prepared{
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
