@@ -83,7 +83,7 @@ void ResultUpload::send(State state) {
     constexpr qint64 SURELY_WAITS = 600; // seconds after the quiz has come
     _state = state;
     const bool isSure = isRecent(_quizArrival, World::current().clock.wallTime() / 1000, SURELY_WAITS);
-    state == State::Sending && isSure ? submit() : askWhatWaits();
+    isSure &&state == State::Sending ? submit() : askWhatWaits();
 }
 
 void ResultUpload::submit() {

@@ -34,9 +34,10 @@ void TurnResult::send() {
     if (challenge.isFirstChallenge())
         _game.localRetentionController->cancelRetention();
 
-    QJsonObject result{
-        {"userId", _game.getUserId()}, {"opponentId", session.getOpponentId()}, {"answers", session.getQuizResult()},
-        {"createdAt", session.getQuiz()->createdAt}};
+    QJsonObject result{{"userId", _game.getUserId()},
+                       {"opponentId", session.getOpponentId()},
+                       {"answers", session.getQuizResult()},
+                       {"createdAt", session.getQuiz()->createdAt}};
     if (!challenge.pvpId.isEmpty())
         result["pvpId"] = challenge.pvpId;
     if (!session.getUserFuid().isEmpty() && !session.getOpponentFuid().isEmpty())

@@ -67,8 +67,7 @@ TEST_F(TurnsTest, noAnswerIsLostOrCountsTwiceHoweverOftenTheGameEnds) {
             ASSERT_LT(steps, 100) << "the turn never ends\n" << LogLines::lines.join('\n').toStdString();
             const bool isUnheard = turn % 4 == 3 && run->controller().upload.isQuizResultBeingSent();
             if (isUnheard) { // the server gets the answers, but the player does not hear of it
-                server.next(FINISH,
-                            [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(20'000); });
+                server.next(FINISH, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(20'000); });
                 run->world.clock.advance(500);
             }
             if (isUnheard || steps % (6 + turn) == 0) {
@@ -212,7 +211,8 @@ TEST_F(TurnsTest, resultsThatThePlayerHasSeenGoOutAtTheNextStart) {
     const auto inviteAndPlay = [&](Playing &run, const QString &name) {
         const auto friendRecord = std::make_shared<Friend>();
         friendRecord->firstName = name;
-        run.controller().selectGenre({{"inviteData", QJsonObject{{"fbName", name}}}, {"facebook", 1}}, {}, friendRecord);
+        run.controller().selectGenre({{"inviteData", QJsonObject{{"fbName", name}}}, {"facebook", 1}}, {},
+                                     friendRecord);
         run.playUntil(Screens::Result);
         return run.game().quizManager->getOpponentId();
     };
