@@ -187,6 +187,6 @@ void ResultUpload::end() {
     const Next next = std::exchange(_next, Next::Nothing);
     if (next == Next::Quiz && _game.quizController->loading.isAwaitingQuiz())
         _game.quizController->loading.fetchQuiz();
-    else if (next != Next::Nothing)
+    else if (next != Next::Nothing || _game.homeRefresh->isAwaited()) // its answer may have come too early to count
         _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
 }
