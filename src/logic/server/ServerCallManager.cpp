@@ -138,14 +138,16 @@ void ServerCallManager::finish(const Request &request, const HttpAnswer &answer)
 void ServerCallManager::handOver(const Request &request, const HttpAnswer &answer) {
     // An answer that is no JSON does not come from the game server, but from a hotspot that wants a log-in first.
     const bool isDone = answer.succeeded() && answer.body.isEmpty() && !request.isAnswerNeeded;
-    const auto decoded = isDone               ? std::optional(QJsonValue(QJsonObject()))
-                         : answer.succeeded() ? parseJson(answer.text())
-                                              : std::nullopt;
+    auto decoded = isDone               ? std::optional(QJsonValue(QJsonObject()))
+                   : answer.succeeded() ? parseJson(answer.text())
+                                        : std::nullopt;
+    if (decoded && decoded->isNull() && request.isAnswerNeeded)
+        decoded.reset();
     if (decoded && request.done)
         request.done(JsonReader(*decoded));
     if (decoded)
         return;
-    const QString why = answer.succeeded() ? "the answer is no JSON" : answer.failure;
+    const QString why = answer.succeeded() ? "the answer is no JSON object" : answer.failure;
     const QString detail = QString("%1 failed with: %2 (attempts=%3)").arg(request.path, why).arg(answer.attempts);
     request.onFailure == OnFailure::Log ? Logger::warn("Server Error", detail) : Logger::error("Server Error", detail);
     const bool isAwaited = request.screen == _host.screenNumber(); // before the failure leads elsewhere
