@@ -130,9 +130,18 @@ void OutgoingMessages::ask(Text &text) {
         return deliver(text, text.way->shown->appData());
     if (text.way->costsPowerUp && !_game.getUser()->usePowerUp())
         return fail(text);
-    QJsonObject form{{"userId", _game.getUserId()}, {"opponentId", opponentId}, {"message", text.words}};
+    QJsonObject form{{"userId", _game.getUserId()},
+                     {"opponentId", opponentId},
+                     {"message", text.words},
+                     {"v", World::current().clock.wallTime()}};
     if (!text.quizContext.isEmpty())
         form["contextQuizDate"] = text.quizContext;
+    ask(text, form, 1);
+}
+
+// When nothing has come back, the server may have charged for the text. It does so once for the same form.
+void OutgoingMessages::ask(Text &text, const QJsonObject &form, int repeats) {
+    constexpr double PAUSE = 5000; // milliseconds
     const Callback onRefused = [this, &text] {
         fail(text);
         _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
@@ -145,7 +154,11 @@ void OutgoingMessages::ask(Text &text) {
             text.isPaid = true;
             deliver(text, answer.value("context"));
         },
-        onRefused);
+        [=, this, &text] {
+            if (repeats == 0)
+                return onRefused();
+            _game.ofPlayer.after(PAUSE, [=, this, &text] { ask(text, form, repeats - 1); });
+        });
 }
 
 void OutgoingMessages::deliver(Text &text, const QJsonValue &context) {

@@ -63,6 +63,7 @@ private:
 
     void sendNext(const QString &opponentId);
     void ask(Text &text);
+    void ask(Text &text, const QJsonObject &form, int repeats);
     void deliver(Text &text, const QJsonValue &context);
     void lookFor(Text &text);
     void finish(Text &text);

@@ -111,7 +111,8 @@ void ServerCallManager::send(const Request &request) {
             fields["authToken"] = token;
     if (!fields.isEmpty())
         fields["version"] = Lumo::settings().clientVersion;
-    fields["v"] = World::current().clock.wallTime();
+    if (!fields.contains("v")) // by which the server knows the same request again
+        fields["v"] = World::current().clock.wallTime();
 
     HttpRequest prepared{
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
@@ -137,17 +138,14 @@ void ServerCallManager::finish(const Request &request, const HttpAnswer &answer)
 
 void ServerCallManager::handOver(const Request &request, const HttpAnswer &answer) {
     // An answer that is no JSON does not come from the game server, but from a hotspot that wants a log-in first.
-    const bool isDone = answer.succeeded() && answer.body.isEmpty() && !request.isAnswerNeeded;
-    auto decoded = isDone               ? std::optional(QJsonValue(QJsonObject()))
-                   : answer.succeeded() ? parseJson(answer.text())
-                                        : std::nullopt;
-    if (decoded && decoded->isNull() && request.isAnswerNeeded)
-        decoded.reset();
+    auto decoded = answer.succeeded() ? parseJson(answer.text()) : std::nullopt;
+    if (answer.succeeded() && !request.isAnswerNeeded && (answer.body.isEmpty() || (decoded && decoded->isNull())))
+        decoded = request.ifEmpty;
     if (decoded && request.done)
         request.done(JsonReader(*decoded));
     if (decoded)
         return;
-    const QString why = answer.succeeded() ? "the answer is no JSON object" : answer.failure;
+    const QString why = answer.succeeded() ? "the answer is no JSON" : answer.failure;
     const QString detail = QString("%1 failed with: %2 (attempts=%3)").arg(request.path, why).arg(answer.attempts);
     request.onFailure == OnFailure::Log ? Logger::warn("Server Error", detail) : Logger::error("Server Error", detail);
     const bool isAwaited = request.screen == _host.screenNumber(); // before the failure leads elsewhere

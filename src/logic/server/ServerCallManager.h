@@ -9,7 +9,7 @@
 // Each area of operations has its file in `calls/`, and is a group here.
 //
 // `Done` receives the answer, also a refusal, which holds an `error`. An empty answer means that all went well, and
-// reads as an empty object; where nothing goes on without an answer, it counts as none, as does `null`.
+// reads as an empty object; where nothing goes on without an answer, it counts as none.
 // `Failed` runs when no answer came, before the player is told. They are told only if the screen that has asked still
 // waits; else it is logged, as for requests that nobody waits for.
 class ServerCallManager {
@@ -120,7 +120,8 @@ private:
         Done done = {};
         Failed failed = {};
         OnFailure onFailure = OnFailure::TellPlayer;
-        bool isAnswerNeeded = false; // an empty one, or `null`, is a failure
+        bool isAnswerNeeded = false; // an empty one is a failure
+        QJsonObject ifEmpty = {};    // else what it stands for, as does `null`
         bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
         bool isChange = false; // of what `getUserData` brings

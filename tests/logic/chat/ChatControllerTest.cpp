@@ -119,7 +119,7 @@ TEST_F(ChatControllerTest, whatComesLateStaysWithItsConversation) {
 
 TEST_F(ChatControllerTest, aRefusedTextComesBackAndCostsNothing) {
     open(MAYA);
-    for (const char *answer : {R"({"error": "WrongChatStatus"})", "null", "", "<html>Log in to this hotspot</html>"}) {
+    for (const char *answer : {R"({"error": "WrongChatStatus"})", "null", ""}) {
         server.next(CHECK, answer);
         say(MAYA, "Go!", ChatStates::POWERUP_MESSAGE);
         challenges().getPvpStatus(MAYA)->chatStatus->updateChatSendNextMessageTimestamp(); // as the screen does
@@ -230,6 +230,28 @@ TEST_F(ChatControllerTest, aMessageThatArrivesBeforeItsAnswerStandsThereOnce) {
     world.clock.advance(10'000);
     EXPECT_EQ(screen().entries.mid(0, 6), whole);
     EXPECT_EQ(screen().entries.count("Go!"), 1);
+}
+
+TEST_F(ChatControllerTest, aPermissionWhoseAnswerIsLostIsPaidOnce) {
+    using Answer = backend::Backend::Answer;
+    const backend::Player &known = *server.state.player(user().id);
+    open(MAYA);
+    say(MAYA, "For free");
+    wait();
+    for (int attempt = 0; attempt < 2; ++attempt)
+        server.next(CHECK, [](const QJsonObject &answer) { return Answer(answer).cutAt(Answer::FIRST); });
+    say(MAYA, "For popcorn", ChatStates::POWERUP_MESSAGE);
+    EXPECT_EQ(user().powerups(), 3);
+    world.clock.advance(10'000);
+    EXPECT_EQ(heardBy(MAYA), QStringList({"For free", "For popcorn"}));
+    EXPECT_EQ(known.powerups, 2);
+    EXPECT_EQ(user().powerups(), 2);
+
+    server.server.goDown();
+    say(MAYA, "To nobody", ChatStates::POWERUP_MESSAGE);
+    world.clock.advance(10'000);
+    EXPECT_EQ(screen().field, "To nobody");
+    server.server.comeBack();
 }
 
 TEST_F(ChatControllerTest, aLogOutLeavesATextThatIsStillLookedForOnTheDevice) {

@@ -1,3 +1,4 @@
+#include "logic/server/Errors.h"
 #include "logic/server/parameters.h"
 #include "logic/server/ServerCallManager.h"
 
@@ -14,7 +15,7 @@ void ServerCallManager::sendMessage(const QJsonObject &message, Done done, Faile
           .done = std::move(done),
           .failed = std::move(failed),
           .onFailure = OnFailure::CallerTells,
-          .isAnswerNeeded = true,
+          .ifEmpty = {{"error", Errors::WRONG_CHAT_STATUS}},
           .isChange = true});
 }
 
