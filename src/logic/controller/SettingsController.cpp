@@ -120,7 +120,7 @@ void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choice
     std::vector<std::pair<bool GameUser::*, bool>> before;
     for (const auto &[key, choice, isOpposite] : SERVER_CHOICES)
         if (choices.contains(key)) {
-            const bool value = choices[key].toBool() != isOpposite;
+            const bool value = choices.value(key).toBool() != isOpposite;
             if (const bool known = std::exchange((*_game.getUser()).*choice, value); known != value)
                 before.emplace_back(choice, known);
         }
@@ -191,7 +191,7 @@ void SettingsController::updatePassword(const QString &password) {
 
 void SettingsController::updateUser(QJsonObject changes, bool shouldDisplayConfirmationPopup) {
     _game.currentScreen.showLoadingScreen();
-    if (changes["email"].toString().isEmpty()) {
+    if (changes.value("email").toString().isEmpty()) {
         const QString known = _game.sessionController->getUserEmail();
         changes["email"] = known.isEmpty() ? QJsonValue() : known;
     }
