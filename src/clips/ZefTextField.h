@@ -2,7 +2,8 @@
 #include "platform/clips/Clip.h"
 #include "platform/input/EntryField.h"
 
-// A drawn field that the player types into: "clicked" while that is so, "wrong" when the game refuses what it says.
+// A drawn field that the player types into: "clicked" while that is so, "wrong" when the game refuses what it says. Some
+// can also be "fixed".
 class ZefTextField final : public Clip {
 public:
     // The one drawn as `text`.
@@ -11,6 +12,8 @@ public:
     void setNormalState() { showState("normal"); }
     void setWrongState() { showState("wrong"); }
     void setNormalTextColor();
+    // For good: it shows what can't be changed any more, without a frame.
+    void fix();
 
     // The next focus clears the text, which only told what to type.
     bool removeTextOnFocus = false;

@@ -57,6 +57,13 @@ TEST_F(AccountSettingsTest, theUsernameCanBeChanged) {
     game.choose("saveBtn");
     EXPECT_TRUE(game.says("Saved"));
     EXPECT_EQ(known().username, "ann_at_nine");
+    game.choose("button");
+    game.savePicture("AccountWithFixedName");
+    game.type("usernameTextField", "2");
+    EXPECT_EQ(game.textsIn(game.stage.root).count("ann_at_nine"), 2) << "on the ticket, and fixed";
+    EXPECT_FALSE(game.find("saveBtn")->isShown());
+    Game::instance().settingsController->validateAndUpdateUsername("ann_at_ten");
+    EXPECT_TRUE(game.says("Username fixed"));
 }
 
 TEST_F(AccountSettingsTest, aNameThatMayNotBeStaysAsItIs) {

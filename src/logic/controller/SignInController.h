@@ -28,6 +28,7 @@ private:
     void onLogInFailed(const QString &code, const QString &email);
     void sendValidationMailAgain(const QString &email);
 
-    // Of the last sign-up. Once there is an account, its name may still be refused.
-    QString _typedEmail, _accountId;
+    // Of the last sign-up. There may be an account with this address while nobody has heard of it. Once it is known, its
+    // name may still be refused.
+    QString _typedEmail, _unansweredEmail, _accountId;
 };
