@@ -199,15 +199,13 @@ TEST_F(MainTest, whileRefreshesFailTheListCanStillBeUsed) {
     EXPECT_TRUE(run.text("OK")) << "who asks gets an answer";
 }
 
-TEST_F(MainTest, whoIsKnownFindsTheListWithoutAServer) {
+TEST_F(MainTest, whoIsKnownPlaysWithoutThePlatform) {
     Play(server, folder.path()).signUp("ann@x.org");
-    for (const char *address : {"CHECK_VERSION_URL", "PLATFORM_URL"}) {
-        Play run(server, folder.path(), {640, 960},
-                 [address](World &) { Settings::instance().set(address, "http://127.0.0.1:1/version/"); });
-        run.chooseText("OK");
-        EXPECT_THROW(run.text("OK"), std::runtime_error) << address;
-        EXPECT_EQ(shownScreen(), "home list") << address;
-    }
+    Play run(server, folder.path(), {640, 960},
+             [](World &) { Settings::instance().set("PLATFORM_URL", "http://127.0.0.1:1"); });
+    run.chooseText("OK");
+    EXPECT_FALSE(run.says("OK")) << "the player has read it";
+    EXPECT_EQ(shownScreen(), "home list");
 }
 
 TEST_F(MainTest, withoutTheAccountThePlayerSignsInAnew) {

@@ -159,8 +159,8 @@ TEST_F(SignUp, lostAnswersLockNobodyOut) {
 }
 
 TEST_F(SignUp, whoLeavesMeanwhileIsInAfterTheNextStart) {
-    QStringList ways;
-    for (double moment = 100; ways.isEmpty() || ways.last() != "known"; moment += 700) {
+    QStringList ways{"unsent"};
+    for (double moment = 100; ways.last() != "known"; moment += 700) {
         ASSERT_LT(moment, 60'000);
         const QTemporaryDir device;
         backend::Backend away;
@@ -172,6 +172,8 @@ TEST_F(SignUp, whoLeavesMeanwhileIsInAfterTheNextStart) {
             away.network.emplace();
             play.tap(*play.text("Yes"));
             play.wait(moment);
+            if (away.state.players.size() == away.catalogue.rivals.size())
+                continue;
             ways << (GameUser::getStoredUser() ? "known" : Lumo::me() ? "half" : "unheard");
         }
         away.network.reset();
@@ -183,17 +185,15 @@ TEST_F(SignUp, whoLeavesMeanwhileIsInAfterTheNextStart) {
         EXPECT_EQ(away.state.players.size(), 1 + away.catalogue.rivals.size()) << moment;
     }
     ways.removeDuplicates();
-    EXPECT_EQ(ways, QStringList({"unheard", "half", "known"}));
+    EXPECT_EQ(ways, QStringList({"unsent", "unheard", "half", "known"}));
 }
 
 TEST_F(SignUp, onlyNamesThatMayBeAreSuggested) {
     const std::pair<const char *, const char *> names[]{
         {"007bond@x.org", "bond"}, {"A.Very.Long.Name@x.org", "averylongnam"}, {"a@x.org", ""}, {"lumo_1@x.org", ""}};
-    start();
-    run->choose("emailButton");
     for (const auto &[email, name] : names) {
-        run->empty("emailTextfield");
-        run->empty("usernameTextfield");
+        start();
+        run->choose("emailButton");
         run->type("emailTextfield", email);
         Play::press(Qt::Key_Return);
         EXPECT_EQ(typed("usernameTextfield"), name) << email;

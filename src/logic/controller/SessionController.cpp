@@ -148,7 +148,7 @@ void SessionController::onNoAnswer(const QString &code, const QString &email) {
         const auto user = _game.getUser();
         const bool isGuest = user && user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG);
         if (user && !isGuest) // else somebody who is signing in just now
-            return start();
+            return _game.homeRefresh->hasData() ? initClient(GameConstants::LUMO_SDK_INIT_FIELDS) : start();
         _game.currentScreen.showLoadingScreen();
         getLumoUserAndUserData(email);
     };

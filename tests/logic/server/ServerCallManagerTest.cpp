@@ -136,6 +136,7 @@ TEST_F(ServerCallManagerTest, whoHasLeftTheScreenHearsOfNoFailure) {
 
 TEST_F(ServerCallManagerTest, whatWasAskedForDuringAChangeMayBeOutOfDate) {
     findServer();
+    end();
     server.on("/game/user/powerup/add", HttpServer::Answer("{}").late(500));
     int ended = 0;
     client->changesEnded.add([&] { ++ended; });
