@@ -94,8 +94,8 @@ void SignUpEmailDisplay::suggestUsername() {
     static const QRegularExpression BEFORE_FIRST_LETTER("^[^a-z]+");
     const QString person = TextUtil::parseLogin(email.section('@', 0, 0).section('+', 0, 0)).toLower();
     const QString name = QString(person).remove(BEFORE_FIRST_LETTER).left(TextUtil::USERNAME_MAX_CHARS);
-    const bool isAllowed = AccountService::instance().validateUsername(name) == LumoSdkFeedback::SUCCESS;
-    showEntry(_username, isAllowed ? name : QString(), "USERNAME_TEMP_TEXT");
+    if (AccountService::instance().validateUsername(name) == LumoSdkFeedback::SUCCESS)
+        showEntry(_username, name, "USERNAME_TEMP_TEXT");
 }
 
 void SignUpEmailDisplay::createAccountWithEmail() {

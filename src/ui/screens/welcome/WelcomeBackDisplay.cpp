@@ -10,6 +10,7 @@
 #include "ui/fill.h"
 #include "ui/lineUp.h"
 #include "ui/pictures/intoHolder.h"
+#include "ui/writeName.h"
 
 namespace {
 
@@ -54,7 +55,7 @@ void WelcomeBackDisplay::makeRoomForOne() {
 
 void WelcomeBackDisplay::offer(const QByteArray &name, const LumoPotentialAccount &account) {
     Node &button = *_view->child(name);
-    write(button, "textfield", knownNameOf(account));
+    writeName(button, "textfield", knownNameOf(account));
     onTap(name, [&account] { Game::instance().mobileAuthController->loginWithPotentialAccount(account); });
     const auto picture = button.addNew<Node>();
     picture->x = 10;
