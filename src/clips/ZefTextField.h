@@ -2,8 +2,7 @@
 #include "platform/clips/Clip.h"
 #include "platform/input/EntryField.h"
 
-// A drawn field that the player types into: "clicked" while that is so, "wrong" when the game refuses what it says. Some
-// can also be "fixed".
+// A drawn field that the player types into: "clicked" while that is so, "wrong" when the game refuses what it says.
 class ZefTextField final : public Clip {
 public:
     // The one drawn as `text`.

@@ -66,6 +66,21 @@ TEST_F(AccountSettingsTest, theUsernameCanBeChanged) {
     EXPECT_TRUE(game.says("Username fixed"));
 }
 
+TEST_F(AccountSettingsTest, aChangeWhoseAnswersAreLostIsToldAsItIs) {
+    openMail();
+    openAccount();
+    loseAnswers(server, "/platform/api/user/" + known().id + "/update");
+    game.empty("usernameTextField");
+    game.type("usernameTextField", "ann_at_nine");
+    game.choose("saveBtn");
+    EXPECT_TRUE(game.says("Saved"));
+    game.choose("button");
+    loseAnswers(server, PASSWORD);
+    Game::instance().settingsController->updatePassword("xyz");
+    game.wait(1000);
+    EXPECT_TRUE(game.says("Password changed"));
+}
+
 TEST_F(AccountSettingsTest, aNameThatMayNotBeStaysAsItIs) {
     openMail();
     openAccount();

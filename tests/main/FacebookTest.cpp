@@ -134,7 +134,9 @@ TEST_F(FacebookTest, anAccountThereBelongsToOnePlayerOnly) {
     EXPECT_TRUE(says("TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION"));
     EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
     run->chooseText(TranslationManager::getText("YES_BTN"));
+    server.next("/game/user/get-create-vasto/", HttpServer::Answer("").late(20'000));
     agree();
+    run.emplace(server, folder.path(), QSize(640, 960), equip); // the player has not waited
     EXPECT_TRUE(isHome());
     EXPECT_EQ(Game::instance().getUserId(), robin);
     EXPECT_TRUE(Game::instance().getUser()->getQuizProgressWith("7").isEmpty()) << "that was the other one's";

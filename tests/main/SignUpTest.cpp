@@ -130,13 +130,9 @@ TEST_F(SignUp, aServerThatIsAwayForAMomentLocksNobodyOut) {
 }
 
 TEST_F(SignUp, lostAnswersLockNobodyOut) {
-    const auto loseAnswer = [this] {
-        for (int i = 0; i < 2; ++i) // and that to the repeat that goes out by itself
-            server.next("/platform/api/user/account/create",
-                        [](const QJsonObject &made) { return HttpServer::Answer(made).cutAt(HttpServer::Answer::FIRST); });
-    };
+    constexpr auto CREATE = "/platform/api/user/account/create";
     start();
-    loseAnswer();
+    loseAnswers(server, CREATE);
     signUp("ann@x.org");
     run->chooseText("Yes");
     EXPECT_TRUE(says("CREATION_ERROR_POPUP_BODY"));
@@ -146,7 +142,7 @@ TEST_F(SignUp, lostAnswersLockNobodyOut) {
     EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["username"], "ann");
 
     logOut();
-    loseAnswer();
+    loseAnswers(server, CREATE);
     signUp("bob@x.org");
     run->chooseText("Yes");
     start();

@@ -93,7 +93,8 @@ void FacebookController::showFacebookError() {
                                                            [this] {
                                                                GameConstants::instance().facebookIOS6FlowActivated =
                                                                    false;
-                                                               loginWithFacebook();
+                                                               _game.getUser() ? pairWithFacebook()
+                                                                               : loginWithFacebook();
                                                            },
                                                        .yesText = TranslationManager::getText("RETRY_BTN"),
                                                        .noText = TranslationManager::getText("YOUTUBE_CANCEL_BTN")});
@@ -127,7 +128,8 @@ void FacebookController::createUserWithFacebook() {
 
 void FacebookController::pairWithFacebook() {
     const LumoMe *me = Lumo::me();
-    const QString linked = me ? me->profile()->facebookID() : QString(); // and only the session on this device is over
+    // Who is linked already only lacks a session on this device.
+    const QString linked = me ? me->profile()->facebookID() : QString();
     _game.ofPlayer
         .guard(linked.isEmpty() ? AccountService::instance().pairFacebook()
                                 : LoginService::instance().loginWithFacebook({}, linked))

@@ -48,7 +48,8 @@ void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
 }
 
 void SessionController::start() {
-    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onNoAnswer(code); });
+    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {},
+               _game.ofScreen.guard([this](const QString &code) { onNoAnswer(code); }));
     _game.homeRefresh->onStart();
     if (!_game.facebookInterface->isLogIn())
         return;
@@ -135,6 +136,10 @@ void SessionController::getLumoUserAndUserData(const QString &email) {
     if (!Lumo::me()) {
         _game.logout();
         return showCreationError("no user of the platform");
+    }
+    if (const auto former = _game.getUser()) { // whose place somebody else takes, also if the program ends now
+        former->keepChoices();
+        GameUser::removeLocally();
     }
     if (!_game.deviceToken.isEmpty())
         _game.localRetentionController->cancelRetention();

@@ -9,7 +9,8 @@ public:
 
     // The two ways to begin
     void onReturningUser(const std::shared_ptr<GameUser> &user);
-    // Brings all that the home list needs. Repeated until it has worked: without the player's data nothing can be played.
+    // Brings all that the home list needs. Repeated until it has worked: without the player's data nothing can be
+    // played.
     void start();
     void onNewInstall();
     // For somebody signed in of whom the device knows no player: the sign-up was broken off, or a file is damaged.

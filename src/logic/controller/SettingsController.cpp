@@ -20,6 +20,7 @@
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/account/LumoEditableProfile.h"
 #include "lumosdk/services/account/LumoSdkFeedback.h"
+#include "lumosdk/services/user/LumoProfile.h"
 
 namespace {
 
@@ -34,6 +35,15 @@ constexpr ServerChoice SERVER_CHOICES[]{{"shouldPush", &GameUser::pushNotifEnabl
                                         {"shouldRemainOffline", &GameUser::userOnlineStatusShown, true}};
 
 const Failure UPDATE_FAILED{{}, "UPDATE_ERROR_POPUP_TITLE", "TRY_AGAIN_LATER_ERROR_POPUP_BODY"};
+
+// A change whose answer was lost may hold. Then the function finds out, or changes it once more.
+template <class T>
+Future<T> withoutLoss(const Future<T> &change, std::function<Future<T>(const ServerError &)> onLost) {
+    return change.chainResult([onLost = std::move(onLost)](const Either<T> &result) {
+        return result.getLeft().type() == LumoSdkErrors::IO_ERROR ? onLost(result.getLeft())
+                                                                  : Future<T>::completedEither(result);
+    });
+}
 
 } // namespace
 
@@ -174,7 +184,13 @@ void SettingsController::updateUsername(const QString &username, Callback onUpda
     if (!profile.setUserName(username) && profile.updateMap().isEmpty())
         return onUsernameRefused(LumoSdkErrors::USERNAME_LOCKED);
     _game.currentScreen.showLoadingScreen();
-    _game.ofScreen.guard(AccountService::instance().updateMeProfile(profile))
+    const auto lookUp = [username](const ServerError &error) {
+        return AccountService::instance().getMe().chain([=](LumoMe *me) {
+            return me->profile()->userName() == username ? Future<LumoMe *>::completed(me)
+                                                         : Future<LumoMe *>::failed(error);
+        });
+    };
+    _game.ofScreen.guard(withoutLoss<LumoMe *>(AccountService::instance().updateMeProfile(profile), lookUp))
         .onSuccess([=, this] {
             if (onUpdated)
                 onUpdated();
@@ -185,7 +201,8 @@ void SettingsController::updateUsername(const QString &username, Callback onUpda
 
 void SettingsController::updatePassword(const QString &password) {
     _game.currentScreen.showLoadingScreen();
-    _game.ofScreen.guard(AccountService::instance().updatePassword(password))
+    const auto change = [password] { return AccountService::instance().updatePassword(password); };
+    _game.ofScreen.guard(withoutLoss<QJsonObject>(change(), [change](const ServerError &) { return change(); }))
         .onSuccess([this] {
             _game.currentScreen.showOneButtonPopup({TranslationManager::getText("PWD_UPDATED_POPUP_TITLE"),
                                                     TranslationManager::getText("PWD_UPDATED_POPUP_BODY")});
