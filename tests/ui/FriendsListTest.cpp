@@ -71,6 +71,15 @@ TEST_F(FriendsList, aFingerOnALetterGoesThere) {
     const QRectF place = game.text("Qda Lind")->bounds(game.stage.root.get());
     EXPECT_GT(place.top(), 170);
     EXPECT_LT(place.bottom(), 330) << "first of the list";
+
+    const auto isTapped = [this](double x) { // which clicks
+        const auto before = game.sounds.names.size();
+        game.touches.press({x, 400});
+        game.touches.release({x, 400});
+        return game.sounds.names.size() > before;
+    };
+    EXPECT_FALSE(isTapped(638)) << "a finger that misses a letter challenges nobody";
+    EXPECT_TRUE(isTapped(300));
 }
 
 TEST(Contacts, tellWhereTheyComeFrom) {
@@ -97,6 +106,7 @@ TEST(Contacts, tellWhereTheyComeFrom) {
     const QString musicQuiz = game.said("getItNowButton.textfield");
     game.tap("lumoQuestion");
     EXPECT_FALSE(game.says(musicQuiz));
+    game.wait(1000);
     game.tap("lumoQuestion");
     EXPECT_TRUE(game.says(musicQuiz));
     game.touches.press({320, 940});

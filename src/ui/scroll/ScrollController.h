@@ -7,8 +7,8 @@
 #include <QPoint>
 
 // Lets the player move a content behind a window with a finger: it follows, glides on, springs back from beyond an
-// end, and comes to rest on whole pages when asked to. The mouse wheel moves it, too. Nothing in its container takes
-// taps while it moves.
+// end, and comes to rest on whole pages when asked to. The mouse wheel moves it, too. Nothing in the content takes taps
+// while it moves.
 //
 // The window is the `window` of the content, in the content's units, and so are all positions, lengths and speeds.
 class ScrollController {
@@ -22,8 +22,6 @@ public:
     bool displayVerticalScrollbar = false, displayHorizontalScrollbar = true;
     // Pages are as large as the window.
     bool pagingEnabled = false;
-    // Counts from the next content on.
-    ScrollAxis::Feel feel;
     // Below a content whose size nobody gives.
     double paddingBottom = 0;
 
@@ -73,7 +71,7 @@ private:
     struct Finger {
         int id;
         QPointF applied, point; // on the stage
-        bool isDown = true, metFrame = false;
+        bool isDown = true;
     };
     struct Forced {
         QPointF target, topSpeed;

@@ -12,6 +12,7 @@
 #include "logic/records/ChatStates.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IChatScreens.h"
+#include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "platform/data/replaceFirst.h"
@@ -272,8 +273,8 @@ void ChatScreenCommentBox::dress(bool expanded) {
     _field->x = place.x();
     _field->y = place.y();
     _field->setSize(place.size());
-    _field->setColor(expanded ? "#4C626D" : "#A5B0B6");
-    _field->alpha = expanded ? 1 : 0.5;
+    _field->setColor("#4C626D");
+    _field->alpha = expanded ? 1 : 0.85; // paler it could hardly be read
 }
 
 void ChatScreenCommentBox::showExpanded() {
@@ -326,6 +327,8 @@ void ChatScreenCommentBox::openParlezo() {
 void ChatScreenCommentBox::send(By by) {
     if (getMessage().isEmpty() || !_onSend)
         return;
+    if (by == By::Key) // the button has sounded already
+        SoundManager::play(SoundBundler::SoundButtonClick);
     set(Situation::Collapsed);
     // Where the message can't go, nothing is paid for it: sending fails, and the text comes back. Nor is it paid twice.
     if (_state != ChatStates::POWERUP_MESSAGE || !chatWith(_challenge->opponentId) ||

@@ -12,7 +12,6 @@
 #include "ui/pictures/PlayerPicture.h"
 #include "ui/widgets/MusicCompatibilityManager.h"
 #include "ui/widgets/opponentPanel.h"
-#include "util/UIUtils.h"
 
 namespace {
 
@@ -56,10 +55,10 @@ ProfileActivity::ProfileActivity(Node &tiles, std::shared_ptr<PvPStatus> challen
     ProfileController &profiles = *game.profileController;
     onTap(tiles,
           {{"musicCompatibility", [&, this] { profiles.showMusicCompatibilityPopup(_profile->musicCompatibility); }},
-           {"opponents", [&, this] { profiles.showCurrentOpponents(_profile->id); }},
-           {"likes", [&, this] { profiles.showLikes(_profile->id); }},
+           {"opponents", [&, this] { profiles.showCurrentOpponents(_profile); }},
+           {"likes", [&, this] { profiles.showLikes(_profile); }},
            {"noLikes", [&, this] { profiles.showPopupWhenProfileHasNoLike(_challenge); }},
-           {"playlists", [&, this] { profiles.showPlaylists(_profile->id); }},
+           {"playlists", [&, this] { profiles.showPlaylists(_profile); }},
            {"achievements",
             [&, this] {
                 if (_profile->id == game.getUserId())
@@ -116,7 +115,7 @@ void ProfileActivity::showLikes() {
 void ProfileActivity::showHighScore() {
     const bool isWeekly = _tiles.child<ToggleButton>("highScore")->getState() == ToggleButton::SELECTED;
     write(_tiles, "highScore.scoreTextfield",
-          UIUtils::formatAmount(isWeekly ? _profile->weeklyHighScore : _profile->highScore));
+          QString::number(isWeekly ? _profile->weeklyHighScore : _profile->highScore));
 }
 
 // Those that are hidden leave no gap.

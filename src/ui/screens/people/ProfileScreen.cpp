@@ -65,7 +65,7 @@ void ProfileScreen::fillTexts() {
 
 void ProfileScreen::listenToTaps() {
     const Game &game = Game::instance();
-    onTap(*_editButton, "", [&, this] { game.profileController->editProfile(playerId()); });
+    onTap(*_editButton, "", [&, this] { game.profileController->editProfile(_data.profile); });
     onTap(*_view, {{"picture", [&, this] { game.profileController->showBigPicture(_facebookId); }},
                    {"shareInteraction.shareButton", [&] { game.shareController->showInviteFriendPopUp(); }},
                    {"playInteraction.playButton", [this] { play(); }},
@@ -232,7 +232,7 @@ void ProfileScreen::showAcceptance() {
     fill(block, {{"acceptance", rate == ProfileDetails::HIGH_ACCEPTANCE_RATE     ? "ACCEPT_CHALLENGE_OFTEN"
                                 : rate == ProfileDetails::NORMAL_ACCEPTANCE_RATE ? "ACCEPT_CHALLENGE_NORMAL"
                                                                                  : "ACCEPT_CHALLENGE_LOW"}});
-    block.child<Text>("acceptance")->setColor(rate == ProfileDetails::HIGH_ACCEPTANCE_RATE ? "#159BCA" : "#7C828D");
+    block.child<Text>("acceptance")->setColor(rate == ProfileDetails::HIGH_ACCEPTANCE_RATE ? "#159BCA" : "#F3D9C4");
 }
 
 void ProfileScreen::play() const {
