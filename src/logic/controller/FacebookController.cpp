@@ -69,13 +69,7 @@ void FacebookController::onLogInFailed(const QString &code) {
                          }},
                     {.codes = {LumoSdkErrors::ACCOUNT_CONFLICT},
                      .next = [=, this] { askForEmail([this](const QString &email) { askToPairWith(email); }); }},
-                    {.codes = {},
-                     .next =
-                         [this] {
-                             _game.logout();
-                             _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
-                                                  TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
-                         }},
+                    {{}, "SERVER ERROR", "SERVER_ERROR_POPUP_BODY"},
                 });
 }
 
@@ -99,7 +93,8 @@ void FacebookController::showFacebookError() {
                                                            [this] {
                                                                GameConstants::instance().facebookIOS6FlowActivated =
                                                                    false;
-                                                               loginWithFacebook();
+                                                               _game.getUser() ? pairWithFacebook()
+                                                                               : loginWithFacebook();
                                                            },
                                                        .yesText = TranslationManager::getText("RETRY_BTN"),
                                                        .noText = TranslationManager::getText("YOUTUBE_CANCEL_BTN")});
@@ -133,17 +128,20 @@ void FacebookController::createUserWithFacebook() {
 
 void FacebookController::pairWithFacebook() {
     const LumoMe *me = Lumo::me();
-    if (me && !me->profile()->facebookID().isEmpty())
-        return loginWithFacebook();
-    _game.ofPlayer.guard(AccountService::instance().pairFacebook())
-        .onSuccess([this] {
+    // Who is linked already only lacks a session on this device.
+    const QString linked = me ? me->profile()->facebookID() : QString();
+    _game.ofPlayer
+        .guard(linked.isEmpty() ? AccountService::instance().pairFacebook()
+                                : LoginService::instance().loginWithFacebook({}, linked))
+        .onSuccess([=, this] {
             if (GameConstants::instance().isTrial)
                 return _game.accountController->completeGuestAccount();
             _game.friendsController->loadFacebookFriends();
             _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
             _game.currentScreen.showOneButtonPopup(
                 {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
-                 .text = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
+                 .text = TranslationManager::getText(linked.isEmpty() ? "FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"
+                                                                      : "INFORMATION_UPDATED_POPUP_BODY")});
         })
         .onError([this](const ServerError &error) { onPairingFailed(error.type()); });
 }
@@ -161,6 +159,7 @@ void FacebookController::onPairingFailed(const QString &code) {
                     {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
                     {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, title, body},
+                    {{LumoSdkErrors::NOT_EXPECTED_ACCOUNT}, title, "LINKED_TO_OTHER_FB_ACCOUNT_POPUP_BODY"},
                     {{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT},
                      title,
                      "TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION",
