@@ -36,8 +36,8 @@ public:
         return keep(World::current().frames.nextFrame(whileAlive(std::move(callback))));
     }
     // As smoothly as the display can show it, with the milliseconds since the time before.
-    template <class F> SlotPtr glide(F callback) {
-        return keep(World::current().frames.onGlide(whileAlive(std::move(callback))));
+    template <class F> SlotPtr animate(F callback) {
+        return keep(World::current().frames.onAnimation(whileAlive(std::move(callback))));
     }
     template <class F> SlotPtr every(double milliseconds, F callback) {
         return keep(World::current().clock.every(milliseconds, whileAlive(std::move(callback))));

@@ -15,7 +15,7 @@ Tween::Tween(Context &context, double milliseconds, std::function<void(double)> 
 void Tween::play() {
     if (isComplete() || _run->ofTicks)
         return;
-    _run->ofTicks = _run->context->glide([self = *this](double milliseconds) { self.tick(milliseconds); });
+    _run->ofTicks = _run->context->animate([self = *this](double milliseconds) { self.tick(milliseconds); });
 }
 
 void Tween::pause() {

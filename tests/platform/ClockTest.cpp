@@ -81,7 +81,7 @@ TEST_F(ClockTest, whatGlidesMovesAndIsDrawnAsOftenAsTheDisplayCan) {
     double time = 0;
     world.frames.draw.add([&] { ++pictures; });
     world.frames.displayRate = 100;
-    const SlotPtr gliding = world.frames.onGlide([&](double milliseconds) {
+    const SlotPtr gliding = world.frames.onAnimation([&](double milliseconds) {
         ++steps;
         time += milliseconds;
     });

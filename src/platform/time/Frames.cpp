@@ -21,7 +21,7 @@ void Frames::setRate(double perSecond) {
         return;
     _rate = perSecond;
     stop(_ticker);
-    stop(_glider);
+    stop(_animator);
     if (perSecond > 0)
         _ticker = _clock.every(1000 / perSecond, [this] { tick(); });
 }
@@ -31,8 +31,8 @@ void Frames::tick() {
     clipsAdvance.dispatch();
     for (const auto &listener : listeners)
         listener->call();
-    startGliding(); // again for those whose scope was paused
-    if (!_glider)   // or the next picture comes with the glide, so that all come evenly
+    startAnimation(); // again for those whose scope was paused
+    if (!_animator) // or the next picture comes with the animation, so that all come evenly
         show();
 }
 
@@ -41,17 +41,17 @@ void Frames::show() {
     draw.dispatch();
 }
 
-void Frames::startGliding() {
-    if (_glider || _rate == 0 || !_glided.isHeard())
+void Frames::startAnimation() {
+    if (_animator || _rate == 0 || !_animated.isHeard())
         return;
-    _lastGlide = _clock.now();
-    _glider = _clock.every(1000 / displayRate, [this] { glide(); });
+    _lastAnimation = _clock.now();
+    _animator = _clock.every(1000 / displayRate, [this] { animate(); });
 }
 
-void Frames::glide() {
+void Frames::animate() {
     const double now = _clock.now();
-    _glided.dispatch(now - std::exchange(_lastGlide, now));
+    _animated.dispatch(now - std::exchange(_lastAnimation, now));
     show();
-    if (!_glided.isHeard())
-        stop(_glider);
+    if (!_animated.isHeard())
+        stop(_animator);
 }

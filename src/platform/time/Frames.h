@@ -6,7 +6,7 @@ class Clock;
 // The display's heartbeat, in two rhythms.
 //
 // Clips and whatever counts frames run at 24 a second: in each tick the playing clips advance first, then the frame
-// listeners run. What measures time, such as a list under a finger, glides as smoothly as the display can show it.
+// listeners run. What measures time, such as a list under a finger, is animated as smoothly as the display can show it.
 class Frames {
 public:
     static constexpr double USUAL_RATE = 24;
@@ -26,9 +26,9 @@ public:
     // Pictures a second that the display can show.
     double displayRate = 60;
     // Calls back at that rate with the milliseconds since the time before. It runs only while somebody listens.
-    template <class F> SlotPtr onGlide(F callback) {
-        const SlotPtr slot = _glided.add(std::move(callback));
-        startGliding();
+    template <class F> SlotPtr onAnimation(F callback) {
+        const SlotPtr slot = _animated.add(std::move(callback));
+        startAnimation();
         return slot;
     }
 
@@ -39,12 +39,12 @@ public:
 private:
     void tick();
     void show();
-    void startGliding();
-    void glide();
+    void startAnimation();
+    void animate();
 
     Clock &_clock;
-    double _rate = 0, _lastGlide = 0;
-    SlotPtr _ticker, _glider;
+    double _rate = 0, _lastAnimation = 0;
+    SlotPtr _ticker, _animator;
     Signal<> _entered;
-    Signal<double> _glided;
+    Signal<double> _animated;
 };

@@ -73,7 +73,7 @@ void HorizontalScrollController::press(const Event &touch) {
             release();
     });
     if (!_gliding)
-        _gliding = _context.glide([this](double milliseconds) { glide(milliseconds); });
+        _gliding = _context.animate([this](double milliseconds) { glide(milliseconds); });
 }
 
 void HorizontalScrollController::drag(const Event &touch) {

@@ -187,7 +187,7 @@ void ScrollController::run() {
     if (_frames || !_context)
         return;
     _lastStep = now();
-    _frames = _context->glide([this] { step(); });
+    _frames = _context->animate([this] { step(); });
 }
 
 void ScrollController::stopMovement() {
