@@ -72,8 +72,11 @@ TEST_F(ShopTest, aLateAnswerHidesNoLaterPurchase) {
     game.wait(1000);
     server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(3000); });
     const Node &pack = *game.text("30");
-    for (int taps = 0; taps < 3; ++taps)
+    for (int taps = 0; taps < 2; ++taps)
         game.tap(pack);
+    EXPECT_TRUE(game.says("+20")) << "both are on their way";
+    game.savePicture("PopcornOnItsWay");
+    game.tap(pack);
     game.wait(5000);
     EXPECT_TRUE(game.says("Not enough coins")) << "for the third";
     EXPECT_EQ(requests(BUY_POWER_UPS), 2);
