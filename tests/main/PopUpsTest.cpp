@@ -108,7 +108,7 @@ TEST_F(PopUpsTest, aGameIsDeletedOnlyAfterAYes) {
         return hub.session.pvpStatusArray->size();
     };
     EXPECT_EQ(remove("noButton", 1), 2);
-    EXPECT_EQ(remove("yesButton", 2), 1);
+    EXPECT_EQ(remove("deleteButton", 2), 1);
     EXPECT_EQ(server.server.count("/game/quiz/delete/"), 1);
 }
 

@@ -66,7 +66,7 @@ TEST_F(SettingsTest, helpAndRulesOpenOutside) {
 TEST_F(SettingsTest, helpSaysSoWhereThereIsNoBrowser) { // as on a display that is only played
     settings.showSettingsScreen();
     game.choose("helpBtn");
-    EXPECT_TRUE(game.says("Nothing here opens that"));
+    EXPECT_TRUE(game.says("We can't open that here"));
     game.savePicture("NothingOpens");
 }
 

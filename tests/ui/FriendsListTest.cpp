@@ -71,6 +71,15 @@ TEST_F(FriendsList, aFingerOnALetterGoesThere) {
     const QRectF place = game.text("Qda Lind")->bounds(game.stage.root.get());
     EXPECT_GT(place.top(), 170);
     EXPECT_LT(place.bottom(), 330) << "first of the list";
+
+    const auto isTapped = [this](double x) { // which clicks
+        const auto before = game.sounds.names.size();
+        game.touches.press({x, 400});
+        game.touches.release({x, 400});
+        return game.sounds.names.size() > before;
+    };
+    EXPECT_FALSE(isTapped(638)) << "a finger that misses a letter challenges nobody";
+    EXPECT_TRUE(isTapped(300));
 }
 
 TEST(Contacts, tellWhereTheyComeFrom) {

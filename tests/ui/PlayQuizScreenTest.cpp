@@ -4,6 +4,7 @@
 #include "logic/GameUser.h"
 #include "logic/quiz/QuizManager.h"
 #include "support/HttpServer.h"
+#include "ui/fill.h"
 #include "ui/PlayerOnStage.h"
 
 #include <gtest/gtest.h>
@@ -190,6 +191,21 @@ TEST_F(PlayQuizScreenTest, removeTwoLeavesTheRightAnswerAndAWrongOne) {
     waitForQuestion();
     game.tap("deleteButton");
     EXPECT_EQ(game.user->powerups(), 1);
+}
+
+TEST_F(PlayQuizScreenTest, theTitleIsReadableBesideThePhotosOfBoth) {
+    load();
+    waitForQuestion();
+    const auto buttons = answers();
+    AnswerButton &same = **std::ranges::find(buttons, true, &AnswerButton::isOpponentAnswer);
+    write(same, "textfield", "The Piano Must Go Overboard"); // as long as they get
+    game.tap(same);
+    game.tick(10);
+    game.savePicture("SameAnswer");
+    const Text &title = *same.child<Text>("textfield");
+    const double firstLetter = title.x + (title.width() - title.textWidth()) / 2;
+    EXPECT_GT(firstLetter, same.children().back()->bounds(&same).right());
+    EXPECT_LT(firstLetter + title.textWidth(), 552) << "where the mark stands";
 }
 
 TEST_F(PlayQuizScreenTest, theRightAnswerIsNeverWhereItsPlaceAmongTheChoicesWouldPutIt) {

@@ -211,7 +211,7 @@ TEST_F(ProfileScreensTest, eachControlOfAProfileLeadsOnAndBack) {
         game.drag({300, 900}, {300, 100}, 5);
         game.wait(3000);
     }
-    EXPECT_EQ(game.said("scoreTextfield"), "3,120");
+    EXPECT_EQ(game.said("scoreTextfield"), "3120");
     game.tapAlone("highScore");
     EXPECT_EQ(game.said("scoreTextfield"), "870");
 }

@@ -101,6 +101,9 @@ QFont Fonts::font(const TextFormat &format) {
     font.setUnderline(format.underline);
     font.setKerning(format.kerning);
     font.setLetterSpacing(QFont::AbsoluteSpacing, format.letterSpacing);
+    // Its own blank is narrow, and narrower still behind an initial such as L or T.
+    if (standIn.family == MANROPE)
+        font.setWordSpacing(format.size * 0.07);
     font.setHintingPreference(QFont::PreferNoHinting);
     font.setStyleStrategy(QFont::NoSubpixelAntialias);
     return font;

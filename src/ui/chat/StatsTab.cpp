@@ -1,5 +1,6 @@
 #include "ui/chat/StatsTab.h"
 
+#include "clips/Clips.h"
 #include "logic/controller/ChatController.h"
 #include "logic/Game.h"
 #include "ui/chat/stats/StatsScreen.h"
@@ -17,6 +18,10 @@ StatsTab::StatsTab(double top, std::shared_ptr<PvPStatus> challenge, const std::
     _stats->y = top;
     _page->add(_stats);
     _scroller.addScrollControll(_stats, _page, QRectF(0, top, UIUtils::stageWidth(), height - MARGIN_BELOW));
+    const auto foot = Clips::make("StatsFoot");
+    foot->scaleX = foot->scaleY = UIUtils::widthRatio();
+    foot->y = UIUtils::stageHeight() - MARGIN_BELOW;
+    _page->add(foot);
 }
 
 void StatsTab::arrived() {

@@ -18,14 +18,15 @@ AchievementNotification::AchievementNotification(const QString &title, QString p
     _clip->on("NOTIFICATION_END", [this] { removeFromParent(); });
     add(_clip);
 
-    // Picture and title stand in the middle together.
-    constexpr double MIDDLE = 185, PICTURE_WIDTH = 75;
+    // Picture and texts stand in the middle together.
+    constexpr double MIDDLE = 185, PICTURE_WIDTH = 80;
     Node &achievement = *descendant(*_clip, "content.achievement");
+    fill(achievement, {{"label", "NEW_ACHIEVEMENT_LABEL"}});
     write(achievement, "title", title);
-    Text &text = *achievement.child<Text>("title");
+    Text &label = *achievement.child<Text>("label"), &text = *achievement.child<Text>("title");
     Node &image = *achievement.child("imageContainer");
-    image.x = MIDDLE - (PICTURE_WIDTH + text.textWidth()) / 2;
-    text.x = image.x + PICTURE_WIDTH;
+    image.x = MIDDLE - (PICTURE_WIDTH + std::max(label.textWidth(), text.textWidth())) / 2;
+    label.x = text.x = image.x + PICTURE_WIDTH;
 }
 
 void AchievementNotification::arrived() {

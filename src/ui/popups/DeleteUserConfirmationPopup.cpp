@@ -13,7 +13,8 @@ DeleteUserConfirmationPopup::DeleteUserConfirmationPopup(const PvPStatus &challe
                        .tick = TranslationManager::getText("DELETE_USER_REPORT")},
                       [opponentId = challenge.opponentId](bool shallReport) {
                           Game::instance().pvpController->deletePvpStatus(opponentId, shallReport);
-                      }) {
+                      },
+                      {}, "deleteButton") {
     constexpr double TO_THE_MIDDLE = 30;
     _tick.visible = challenge.getMessagesReceivedCount() > 0;
     if (!_tick.visible)

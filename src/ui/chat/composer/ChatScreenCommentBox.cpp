@@ -272,8 +272,8 @@ void ChatScreenCommentBox::dress(bool expanded) {
     _field->x = place.x();
     _field->y = place.y();
     _field->setSize(place.size());
-    _field->setColor(expanded ? "#4C626D" : "#A5B0B6");
-    _field->alpha = expanded ? 1 : 0.5;
+    _field->setColor("#4C626D");
+    _field->alpha = expanded ? 1 : 0.85; // paler it could hardly be read
 }
 
 void ChatScreenCommentBox::showExpanded() {

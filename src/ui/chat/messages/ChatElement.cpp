@@ -20,7 +20,12 @@ QString ChatElement::getDisplayedTimeFromTimestamp(double timestamp, const QStri
 
 Text &ChatElement::addContextRow(const QString &text) {
     constexpr double WIDTH = 606, TEXT_WIDTH = 500, TOP = 5;
-    const TextFormat format{.font = "Sansation Bold", .size = 22, .color = Qt::white, .alignment = Qt::AlignHCenter};
+    // Kerning would draw the next word to the initial that ends a name.
+    const TextFormat format{.font = "Sansation Bold",
+                            .size = 22,
+                            .color = Qt::white,
+                            .kerning = false,
+                            .alignment = Qt::AlignHCenter};
     const auto field = textField(format, {-TEXT_WIDTH / 2, TOP, TEXT_WIDTH, 0}, text);
     field->setWordWrap(true);
     field->setHeight(field->textHeight() + 8);
@@ -32,7 +37,7 @@ Text &ChatElement::addContextRow(const QString &text) {
 }
 
 Text &ChatElement::addTimeTextfield(double timestamp, const QString &fromApp) {
-    const auto field = textField({.font = "Sansation Bold", .size = 22, .color = "#9DA4AE"}, {},
+    const auto field = textField({.font = "Sansation Bold", .size = 22, .color = "#6B7580"}, {},
                                  getDisplayedTimeFromTimestamp(timestamp, fromApp));
     field->setSize({field->textWidth() + 7, field->textHeight() + 7});
     add(field);

@@ -56,7 +56,9 @@ void WeeksGraph::addRows(const GraphPlaces &places) {
     const auto rows = addNew<Shape>();
     for (int i = 0; i < GraphPlaces::ROWS; ++i) {
         rows->draw(rectangle({{0, i * DISTANCE}, ROW}, 5), Qt::white);
-        const auto number = label(0.69, Qt::AlignRight, {-LABEL_WIDTH - GAP, i * DISTANCE, LABEL_WIDTH, ROW.height()},
+        // Beside the upper edge, where the points of this number stand.
+        const auto number = label(0.69, Qt::AlignRight,
+                                  {-LABEL_WIDTH - GAP, i * DISTANCE - ROW.height() / 2, LABEL_WIDTH, ROW.height()},
                                   QString::number(places.labels[i]));
         verticalCenterTextfield(*number);
         add(number);

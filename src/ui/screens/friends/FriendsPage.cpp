@@ -12,6 +12,7 @@ FriendsPage::FriendsPage(const QByteArray &header, FriendList friends, const QBy
     , _letters(std::make_shared<LetterStrip>(FriendAlphabet::LETTERS, [this](QChar letter) { goToLetter(letter); })) {
     add(_ground, 1); // over the curtain
     add(_stubs, 2);
+    add(_margin);
     add(_letters);
     _content->add(_list);
     _scroller.paddingBottom = 0;
@@ -28,6 +29,8 @@ void FriendsPage::placeList(double top, double footerHeight) {
     petrol.setColorAt(1, "#072B38");
     _ground->draw(rectangle({0, _content->y, double(UIUtils::stageWidth()), room}), petrol);
     _stubs->draw(rectangle({left, _content->y, UIUtils::stageWidth() - left, room}), QColor("#E8F0F4"));
+    _margin->clear();
+    _margin->draw(rectangle({left, _content->y, UIUtils::stageWidth() - left, room}), Qt::transparent);
     QPen perforation(QColor("#A9BBC6"), 4 * UIUtils::widthRatio(), Qt::CustomDashLine, Qt::RoundCap);
     perforation.setDashPattern({0.025, 2.475});
     QPainterPath edge(QPointF(left + 2 * UIUtils::widthRatio(), _content->y));
@@ -41,7 +44,7 @@ void FriendsPage::placeList(double top, double footerHeight) {
 void FriendsPage::show(const FriendEntries &entries, bool isAll) {
     _entries = entries;
     _showsAll = isAll;
-    _stubs->visible = _letters->visible = isAll && !entries.empty();
+    _stubs->visible = _margin->visible = _letters->visible = isAll && !entries.empty();
     _list->show(
         {.count = int(_entries.size()),
          .drawing = _row,

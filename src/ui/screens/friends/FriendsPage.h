@@ -36,5 +36,7 @@ private:
     const std::shared_ptr<LetterStrip> _letters;
     // What shows below a short list, and beneath the letters.
     const std::shared_ptr<Shape> _ground = std::make_shared<Shape>(), _stubs = std::make_shared<Shape>();
+    // Over the rows: a finger that misses a letter challenges nobody.
+    const std::shared_ptr<Shape> _margin = std::make_shared<Shape>();
     FriendEntries _entries;
 };

@@ -124,8 +124,9 @@ void PvpListScreen::refresh() {
 void PvpListScreen::fillTexts() {
     _pull->refresh();
     _games->refresh();
-    for (Clip *const button : {_startButton.get(), _quickStartButton.get(), _block->child<Clip>("createGameBottom")})
+    for (Clip *const button : {_startButton.get(), _quickStartButton.get()})
         fillStartButton(*button);
+    fill(*_block, {{"createGameBottom.textfield", "START_GAME_BTN"}});
     fill(*_friendsButton, {{"text", "FIND_FRIENDS_BTN"}});
     fill(*_shopButton, {{"textfield", "SHOP_BTN"}});
     fill(*_block, {{"myGamesTop.textfield", "MY_GAMES_TITLE"}});

@@ -12,7 +12,6 @@
 #include "ui/pictures/PlayerPicture.h"
 #include "ui/widgets/MusicCompatibilityManager.h"
 #include "ui/widgets/opponentPanel.h"
-#include "util/UIUtils.h"
 
 namespace {
 
@@ -116,7 +115,7 @@ void ProfileActivity::showLikes() {
 void ProfileActivity::showHighScore() {
     const bool isWeekly = _tiles.child<ToggleButton>("highScore")->getState() == ToggleButton::SELECTED;
     write(_tiles, "highScore.scoreTextfield",
-          UIUtils::formatAmount(isWeekly ? _profile->weeklyHighScore : _profile->highScore));
+          QString::number(isWeekly ? _profile->weeklyHighScore : _profile->highScore));
 }
 
 // Those that are hidden leave no gap.

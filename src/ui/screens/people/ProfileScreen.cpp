@@ -232,7 +232,7 @@ void ProfileScreen::showAcceptance() {
     fill(block, {{"acceptance", rate == ProfileDetails::HIGH_ACCEPTANCE_RATE     ? "ACCEPT_CHALLENGE_OFTEN"
                                 : rate == ProfileDetails::NORMAL_ACCEPTANCE_RATE ? "ACCEPT_CHALLENGE_NORMAL"
                                                                                  : "ACCEPT_CHALLENGE_LOW"}});
-    block.child<Text>("acceptance")->setColor(rate == ProfileDetails::HIGH_ACCEPTANCE_RATE ? "#159BCA" : "#7C828D");
+    block.child<Text>("acceptance")->setColor(rate == ProfileDetails::HIGH_ACCEPTANCE_RATE ? "#159BCA" : "#F3D9C4");
 }
 
 void ProfileScreen::play() const {

@@ -3,6 +3,7 @@
 #include "clips/Clips.h"
 #include "logic/records/Question.h"
 #include "platform/data/Random.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
@@ -22,6 +23,18 @@ void addPhoto(AnswerButton &answer, const PlayerPicture &player, double x) {
     player.showIn(*photo, PICTURE_SIZE);
     photo->play();
     answer.add(photo);
+}
+
+// A title that the second picture would cover moves into the room beside both, and shrinks if it has to.
+void makeRoomForTwoPhotos(AnswerButton &answer) {
+    constexpr double TITLE_X = SECOND_PICTURE_X + PICTURE_SIZE + 12;
+    Text &title = *answer.child<Text>("textfield");
+    const double end = title.x + title.width();
+    if (title.x + (title.width() - title.textWidth()) / 2 >= TITLE_X)
+        return;
+    title.x = TITLE_X;
+    title.setWidth(end - TITLE_X);
+    reduceFontSizeIfWidthTooBig(title);
 }
 
 // The place among the choices of what each button shows.
@@ -106,6 +119,8 @@ std::vector<AnswerButton *> SlidingMultipleChoices::reveal(const AnswerButton &c
         if (!isChosen && !answer->isRightAnswer)
             continue;
         answer->gotoAndStop(answer->isRightAnswer ? "right" : "false");
+        if (isChosen && answer->isOpponentAnswer)
+            makeRoomForTwoPhotos(*answer);
         lit.push_back(answer);
     }
     return lit;

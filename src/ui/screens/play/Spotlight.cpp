@@ -10,41 +10,28 @@ namespace {
 
 // Where the films run, seen from the middle. It is black by itself once a question is answered.
 constexpr QRectF FILM(-300, -460, 596, 447);
-constexpr double BETWEEN_ANSWERS = 180; // below the second one
 
 } // namespace
 
 Spotlight::Spotlight(Node &area)
     : _area(area)
-    , _dark(std::make_shared<Node>()) {}
+    , _dark(std::make_shared<Shape>()) {}
 
 void Spotlight::dim() {
-    const QRectF stage =
-        _area.toStage().inverted().mapRect(QRectF(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight()));
-    const auto darken = [&](QPointF from, QPointF to) {
-        const auto part = _dark->addNew<Shape>();
-        part->draw(rectangle(stage), QColor(0, 0, 0, 128));
-        part->visible = false;
-        part->window = QRectF(from, to); // so that neighbours meet between two pixels
-        part->x = from.x();
-        part->y = from.y();
-    };
-    _dark->removeChildren();
-    darken(stage.topLeft(), {stage.right(), FILM.top()});
-    darken({stage.left(), FILM.top()}, FILM.bottomLeft());
-    darken(FILM.topRight(), {stage.right(), FILM.bottom()});
-    darken({stage.left(), FILM.bottom()}, {stage.right(), BETWEEN_ANSWERS});
-    darken({stage.left(), BETWEEN_ANSWERS}, stage.bottomRight());
+    QPainterPath aroundFilm = rectangle(
+        _area.toStage().inverted().mapRect(QRectF(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight())));
+    aroundFilm.addRect(FILM);
+    _dark->clear();
+    _dark->draw(aroundFilm, QColor(0, 0, 0, 128));
+    _dark->visible = false;
     _area.add(_dark);
-    // What was lifted shines a moment earlier, and the lowest part follows last, so that not all is painted at once.
     _context.renew();
     _context.frame([this, frame = 0]() mutable {
-        constexpr int FIRST = 3, LAST = 4;
-        ++frame;
-        for (const NodePtr &part : _dark->children())
-            part->visible = frame >= (part == _dark->children().back() ? LAST : FIRST);
-        if (frame == LAST)
-            _context.renew();
+        constexpr int DARK = 3; // what was lifted shines a moment earlier, so that not all is painted at once
+        if (++frame < DARK)
+            return;
+        _context.renew();
+        _dark->visible = true;
     });
 }
 
@@ -66,11 +53,8 @@ void Spotlight::lift(Node &node) {
 void Spotlight::end(std::function<void()> then) {
     _context.renew();
     _context.frame([this, then = std::move(then), frame = 0]() mutable {
-        constexpr int FIRST = 2, LAST = 3; // what shone in the dark goes before
-        if (++frame == FIRST)
-            for (const NodePtr &part : _dark->children())
-                part->visible = part == _dark->children().back();
-        if (frame < LAST)
+        constexpr int BRIGHT = 2; // what shone in the dark goes before
+        if (++frame < BRIGHT)
             return;
         _context.renew();
         _dark->removeFromParent();

@@ -1,5 +1,5 @@
 #pragma once
-#include "platform/display/Node.h"
+#include "platform/display/Shape.h"
 #include "util/Context.h"
 
 // Dims the stage around the film and lifts what matters above the dark. All that was lifted keeps its place on the
@@ -10,7 +10,7 @@ public:
 
     void dim();
     void lift(Node &node);
-    // The lights go on from the top down, so that not all is painted at once. What follows waits for that.
+    // The lights go on. What follows waits for that.
     void end(std::function<void()> then);
     void putBack();
 
@@ -23,7 +23,7 @@ private:
     };
 
     Node &_area;
-    const NodePtr _dark;
+    const std::shared_ptr<Shape> _dark;
     std::vector<Lifted> _lifted;
     Context _context;
 };

@@ -3,6 +3,7 @@
 #include "clips/Clips.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
+#include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/lineUp.h"
 
@@ -14,6 +15,8 @@ TutorialOverlay::TutorialOverlay() {
                  {"centerTextfield", "TUTORIAL_START_CLIP_CENTER_DESCRIPTION"},
                  {"bottomTextfield", "TUTORIAL_START_CLIP_BOTTOM_DESCRIPTION"},
                  {"prompt.textfield", "TAP_ANYWHERE_BTN"}});
+    for (const char *const text : {"topTextfield", "centerTextfield", "bottomTextfield"})
+        verticalCenterTextfield(*clip->child<Text>(text));
     Node &prompt = *clip->child("prompt");
     lineUp({prompt.child("textfield"), prompt.child("arrow")}, 20, 0);
     add(clip);

@@ -4,9 +4,13 @@
 #include "logic/Game.h"
 #include "logic/quiz/QuizManager.h"
 #include "logic/sounds/SoundManager.h"
+#include "platform/text/Text.h"
+#include "ui/descendant.h"
 #include "ui/onTap.h"
 #include "ui/screens/result/moviePage.h"
 #include "util/Tween.h"
+
+#include <limits>
 
 namespace {
 
@@ -33,11 +37,25 @@ GameResultAccordion::GameResultAccordion(Context &scope, const QuizManager &quiz
         onTap(*page, "s.title", [this, i] { switchPage(i); });
         _pages.push_back({page, question.getAnswerMovie()});
     }
+    makeTitlesAlike();
     Game::instance().shareController->isLikedDataReady(
         _context.guard([this, opponentId = quiz.getOpponentId()](const IsLikedSearchResults &likes) {
             showLikes(likes, opponentId);
         }));
     _currentAnimation.after(DELAY, [this] { showNextPage(); });
+}
+
+// As large as the longest one can be.
+void GameResultAccordion::makeTitlesAlike() {
+    const auto titleOf = [](const Page &page) { return descendant<Text>(*page.clip, "s.title.textfield"); };
+    double size = std::numeric_limits<double>::max();
+    for (const Page &page : _pages)
+        size = std::min(size, titleOf(page)->format().size);
+    for (const Page &page : _pages) {
+        TextFormat format = titleOf(page)->format();
+        format.size = size;
+        titleOf(page)->setFormat(format);
+    }
 }
 
 void GameResultAccordion::showNextPage() {

@@ -15,6 +15,7 @@ public:
     const TriggerFuture<> initAnimationDone;
 
 private:
+    void makeTitlesAlike();
     void showNextPage();
     void switchPage(int index);
     // What nobody sees costs time, too.
