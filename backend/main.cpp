@@ -41,6 +41,7 @@ int main(int count, char **arguments) {
                                      {"PRIVACY_POLICY_URL", "/privacy-policy"},
                                      {"TOS_URL", "/terms-of-use"},
                                      {"DEFAULT_APP_URL", "/play"},
+                                     {"SHARE_TO_RIGHT_STORE", "/play"},
                                      {"FREE_ITUNES_APP_URL", "/play"},
                                      {"FREE_GOOGLE_PLAY_APP_URL", "/play"},
                                      {"FREE_AMAZON_APP_URL", "/play"},

@@ -105,6 +105,8 @@ std::vector<GameScreen> gameScreens() {
     for (const QString &id : {opponent, game.getUserId()})
         profiles.fetchProfileDetails({.profileId = id});
     wait();
+    const auto own = game.profileProxy.getProfileDetails(game.getUserId()),
+               theirs = game.profileProxy.getProfileDetails(opponent);
 
     const auto film = std::make_shared<const Movie>(JsonReader(
         QJsonObject{{"title", "A Comet for Clara"}, {"actor", "Lena Bruhn"}, {"director", "Theo Marchetti"}}));
@@ -144,11 +146,11 @@ std::vector<GameScreen> gameScreens() {
         {"profile", [&, opponent] { profiles.showProfileFromId(opponent); }},
         {"profile-new", [&, stranger] { profiles.showProfileFromId(stranger); }},
         {"profile-own", [&] { profiles.showUserProfile(); }},
-        {"edit-profile", [&] { profiles.editProfile(game.getUserId()); }},
+        {"edit-profile", [&, own] { profiles.editProfile(own); }},
         {"big-picture", [&] { profiles.showBigPicture("555"); }},
-        {"opponents", [&, opponent] { profiles.showCurrentOpponents(opponent); }},
-        {"playlists", [&, opponent] { profiles.showPlaylists(opponent); }},
-        {"liked-films", [&, opponent] { profiles.showLikes(opponent); }},
+        {"opponents", [&, theirs] { profiles.showCurrentOpponents(theirs); }},
+        {"playlists", [&, theirs] { profiles.showPlaylists(theirs); }},
+        {"liked-films", [&, theirs] { profiles.showLikes(theirs); }},
         {"new-challenge",
          [&, challengers, challenges] { screens.showNewChallengeDetailsScreen(challengers, challenges, false); }},
         {"best-matches", [&, strangers] { screens.showBestMatchesScreen(strangers, 0); }},

@@ -30,7 +30,9 @@ QJsonObject search(const Call &call, State &state) {
     QJsonObject users, contacts;
     for (const QString &identifier : call.list("usernames") + call.list("identifiers")) {
         const Player *found = state.find([&](const Player &other) { return isMeant(other, identifier); });
-        if (found && found->id != player.id) {
+        if (found && found->id == player.id) {
+            users[player.id] = shapes::me(player);
+        } else if (found) {
             const Contact &contact = state.contact(player.id, found->id, call.has("usernames") ? "login" : "email");
             users[found->id] = shapes::user(*found);
             contacts[contact.id] = shapes::contact(contact, player.id);

@@ -156,6 +156,11 @@ void GameUser::clearQuizProgressWith(const QString &opponentId) {
     storeLocally();
 }
 
+void GameUser::clearUnnamedQuizProgressWith(const QString &opponentId) {
+    if (!getQuizProgressWith(opponentId).first().toObject().contains("createdAt"))
+        clearQuizProgressWith(opponentId);
+}
+
 bool GameUser::earnOnce(const QString &opponentId, qint64 quizCreatedAt) {
     if (_paidQuizes.contains(opponentId) && _paidQuizes[opponentId].toInteger() >= quizCreatedAt)
         return false;

@@ -70,6 +70,9 @@ public:
     QJsonArray getQuizProgressWith(const QString &opponentId) const { return _startedQuizes[opponentId].toArray(); }
     void setQuizProgressWith(const QString &opponentId, const QJsonArray &answers);
     void clearQuizProgressWith(const QString &opponentId);
+    // Answers that older versions of the game kept don't name their quiz, so they would count for a new one. All others
+    // may still be needed: they find their quiz when their result has not got through.
+    void clearUnnamedQuizProgressWith(const QString &opponentId);
 
     // Says whether the coins for a quiz are still to be added. The quizzes with an opponent come one after the other.
     [[nodiscard]] bool earnOnce(const QString &opponentId, qint64 quizCreatedAt);

@@ -63,6 +63,10 @@ Main::Main(Stage &stage)
         if (error)
             sendCrashReport(*error);
     });
+    _life.add(events.turning, [](ApplicationEvents::Turn &turn) {
+        const bool isSideways = turn.to == turn.RotatedLeft || turn.to == turn.RotatedRight;
+        turn.refused = turn.refused || isSideways || DeviceFacts::instance().isAndroid();
+    });
     _life.nextFrame([this] { initGame(); });
 }
 
@@ -85,7 +89,8 @@ void Main::applyDeviceSettings() {
 QSize Main::fullScreen() {
     constexpr int BAR = 20; // lies over the game on this one
     const DeviceFacts &device = DeviceFacts::instance();
-    return device.screenSize - QSize(0, device.model == "Amazon Kindle Fire" ? BAR : 0);
+    const auto [width, height] = std::minmax({device.screenSize.width(), device.screenSize.height()});
+    return {width, height - (device.model == "Amazon Kindle Fire" ? BAR : 0)};
 }
 
 QSize Main::uprightStage(QSize screen) {

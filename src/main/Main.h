@@ -12,7 +12,7 @@ public:
     explicit Main(Stage &stage);
 
     static void applyDeviceSettings();
-    // The stage of a phone, which is all of its screen.
+    // The stage of a phone, which is all of its screen. It stands upright also when the phone is held sideways.
     static QSize fullScreen();
     // The largest stage on a screen: all of it, or its middle when it is wider than the game is drawn for.
     static QSize uprightStage(QSize screen);

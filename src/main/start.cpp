@@ -14,6 +14,9 @@
 #include <QRegularExpression>
 #include <QScreen>
 #include <QStandardPaths>
+#ifdef Q_OS_ANDROID
+#include <QJniObject>
+#endif
 
 namespace {
 
@@ -28,6 +31,16 @@ constexpr bool IS_PHONE = true;
 #else
 constexpr bool IS_PHONE = false;
 #endif
+
+// Qt tells of a turn only once it has happened, so the system has to know beforehand which ones `Main` would refuse. An
+// iPhone reads it in the list of the package.
+void lockOrientation() {
+#ifdef Q_OS_ANDROID
+    constexpr jint UPRIGHT = 1;
+    const QJniObject activity = QNativeInterface::QAndroidApplication::context();
+    activity.callMethod<void>("setRequestedOrientation", "(I)V", UPRIGHT);
+#endif
+}
 
 // "640x960"; nothing for another form.
 std::optional<QSize> sizeFrom(const QString &text) {
@@ -66,6 +79,7 @@ int start(int count, char **arguments, const std::function<void(World &)> &addSe
         qputenv("QT_QPA_PLATFORM", "offscreen"); // enough for --help
     Application::setApplicationName("Trivella");
     Application application(count, arguments);
+    lockOrientation();
     // Players want to read what goes wrong. QT_LOGGING_RULES="default=true" shows the rest, such as each request.
     QLoggingCategory::setFilterRules("default.debug=false\ndefault.info=false");
     QCommandLineParser options;

@@ -63,6 +63,8 @@ public:
     // One that does not keep its callers waiting: it fails as the scope ends. Their callbacks may then find the owner
     // half gone, so they touch nothing of it.
     template <class F> auto safeFuture(F future) {
+        if (isClosed())
+            return Future<typename F::Value>::failed();
         const TriggerFuture<typename F::Value> safe;
         const SlotPtr end = closed.addOnce([safe] { safe.fail(); });
         future.onResult([safe, end](const Either<typename F::Value> &result) {

@@ -10,6 +10,6 @@ bool TextUtil::canForceLowerCase() {
 }
 
 QString TextUtil::parseLogin(const QString &text) {
-    static const QRegularExpression OTHERS("[^a-zA-Z0-9_]");
+    static const QRegularExpression OTHERS(QString("[^%1]").arg(USERNAME_CHARACTERS));
     return QString(text).remove(OTHERS);
 }

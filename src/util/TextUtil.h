@@ -5,7 +5,7 @@
 namespace TextUtil {
 
 // As in `TypingRules::setCharacters`.
-inline constexpr auto EMAIL_CHARACTERS = "^ ,";
+inline constexpr auto USERNAME_CHARACTERS = "a-zA-Z_0-9", EMAIL_CHARACTERS = "^ ,";
 inline constexpr int USERNAME_MAX_CHARS = 12;
 
 // Whether a field for names and addresses corrects what is typed: the keyboards of older systems put in capitals and

@@ -59,5 +59,5 @@ QString UIUtils::intToRoman(int level) {
 }
 
 int UIUtils::getTargetFrame(double currentValue, double maxValue, int maxFrame) {
-    return maxValue > 0 ? int((maxFrame - 1) * std::clamp(currentValue / maxValue, 0., 1.)) + 1 : 1;
+    return maxValue > 0 ? int((maxFrame - 1) * std::clamp(currentValue, 0., maxValue) / maxValue) + 1 : 1;
 }

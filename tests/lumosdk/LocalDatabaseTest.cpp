@@ -165,6 +165,29 @@ TEST_F(LocalDatabaseTest, anotherVersionAndALogOutBeginAnew) {
     put();
 }
 
+TEST_F(LocalDatabaseTest, aDamagedFileIsMadeAnewAtOnce) {
+    for (const qint64 intact : {0, 5000}) { // bytes at its beginning
+        const auto meetPeople = [] {
+            for (int i = 0; i < 50; ++i)
+                UserService::instance().processUserData({{"userId", QString::number(i)}, {"username", "ann"}});
+        };
+        meetPeople();
+        world.reset();
+        QFile file(folder.filePath("data.db"));
+        ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+        ASSERT_GT(file.size(), 2 * intact);
+        file.seek(intact);
+        file.write(QByteArray(file.size() - intact, 'x'));
+        file.close();
+        logged.lines.clear();
+        start();
+        meetPeople();
+        start();
+        EXPECT_NE(row("table_LumoUser", "49"), "");
+        EXPECT_LE(logged.lines.size(), 1) << logged.lines.join('\n').toStdString();
+    }
+}
+
 TEST_F(LocalDatabaseTest, rowsAreFoundByValueAndSorted) {
     for (int i = 1; i <= 4; ++i)
         AppService::instance().processAppData(

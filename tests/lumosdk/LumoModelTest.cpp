@@ -61,7 +61,7 @@ TEST_F(LumoModelTest, aPayloadSetsTheFieldsThatItNamesAndNoOthers) {
 TEST_F(LumoModelTest, onlyRealChangesCount) {
     ann.take(json(R"({"username": "Ann", "mails": ["a"]})"));
     settle(ann);
-    ann.take(json(R"({"username": "Ann", "mails": ["a"], "extra": null})"));
+    ann.take(json(R"({"username": "Ann", "mails": ["a"]})"));
     EXPECT_EQ(ann.state(), LumoModel::STATE_IDLE);
     ann.take(json(R"({"mails": []})"));
     EXPECT_EQ(ann.state(), LumoModel::STATE_CHANGED);
@@ -93,6 +93,7 @@ TEST_F(LumoModelTest, freeDataIsMergedMemberByMember) {
         {R"({"l": [1]})", R"({"l": []})", R"({"l": []})"},
         {R"({"a": 1})", R"({})", nullptr},
         {R"({"a": 1})", R"({"a": "1", "b": null})", nullptr},
+        {R"({"a": "0", "b": "0"})", R"({"a": 0, "b": false})", "{}"},
         {R"({"a": "text"})", R"({"a": {"b": 1}})", R"({"a": {"b": 1}})"},
         {R"(null)", R"({"a": 1})", R"({"a": 1})"},
         {R"({"a": 1})", R"(null)", R"(null)"},
@@ -105,6 +106,11 @@ TEST_F(LumoModelTest, freeDataIsMergedMemberByMember) {
     EXPECT_TRUE(ann.changeDynamicProperty(ann.extra, R"({"fromText": 1})"));
     EXPECT_FALSE(ann.changeDynamicProperty(ann.extra, "no JSON"));
     EXPECT_EQ(ann.extra["fromText"], 1);
+    for (const QJsonValue &blank : {QJsonValue(0), QJsonValue(""), QJsonValue(false), QJsonValue()}) {
+        ann.extra = blank;
+        EXPECT_TRUE(ann.changeDynamicProperty(ann.extra, {}));
+        EXPECT_TRUE(ann.extra.isNull());
+    }
 }
 
 TEST_F(LumoModelTest, valuesAreComparedByWhatTheFirstOneHolds) {

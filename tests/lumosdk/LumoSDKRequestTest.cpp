@@ -76,7 +76,7 @@ TEST_F(LumoSDKRequestTest, anErrorBringsItsCodeAndData) {
     const std::pair<const char *, const char *> cases[] = {
         {R"({"error": false, "name": "fine"})", "fine"},
         {R"({"error": "", "name": "fine"})", "fine"},
-        {"<html>", LumoSdkErrors::SERVER_ERROR},
+        {"<html>", ""},
     };
     for (const auto &[answer, expected] : cases) {
         server.on("/api/ask", answer);

@@ -4,6 +4,7 @@
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/app/AppService.h"
+#include "lumosdk/services/user/LumoUser.h"
 #include "platform/World.h"
 #include "support/LogLines.h"
 
@@ -32,9 +33,11 @@ struct LumoTest : testing::Test {
 TEST_F(LumoTest, itIsConfiguredOnceBeforeItsFirstUse) {
     EXPECT_THROW(Lumo::me(), std::logic_error);
     EXPECT_THROW(Lumo::settings(), std::logic_error);
+    EXPECT_EQ(Lumo::clientVersion() + Lumo::environment(), "");
     EXPECT_FALSE(isConfigured());
     Lumo::config({"Trivella", "free_dev", "3.2", ""}, {});
     EXPECT_TRUE(isConfigured());
+    EXPECT_EQ(Lumo::clientVersion() + Lumo::environment(), "3.2prod");
     EXPECT_EQ(Lumo::me(), nullptr);
     EXPECT_EQ(Lumo::authToken(), "");
     EXPECT_THROW(Lumo::config({}, {}), std::logic_error);
@@ -130,4 +133,7 @@ TEST_F(LumoTest, aRecordCanStayOutOfTheStore) {
     EXPECT_EQ(app.displayName(), "Music");
     EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - property colour is not accessible or does not exist");
     EXPECT_FALSE(AppService::instance().getCachedApp("Cadenzo"));
+    LogLines::lines.clear();
+    createUnmanagedModel<LumoUser>({{"id", "1"}, {"deleted", true}});
+    EXPECT_TRUE(LogLines::lines.isEmpty()) << "not all fields are named alike";
 }

@@ -29,9 +29,11 @@ TEST(LiveChatTest, aRivalAnswersWhileTheChatIsOpen) {
     game.wait(3000);
     const auto &messages = chatWith("101")->messages();
     EXPECT_EQ(messages.size(), 1u); // she is still typing
+    EXPECT_EQ(challenge->getMessagesReceivedCount(), 0);
     const int requests = int(server.server.count("/game/user/data/"));
     game.wait(10'000);
     ASSERT_EQ(messages.size(), 2u);
     EXPECT_EQ(messages.back()->sender()->id(), "101");
+    EXPECT_EQ(challenge->getMessagesReceivedCount(), 1);
     EXPECT_EQ(server.server.count("/game/user/data/"), requests); // it came by itself
 }

@@ -66,12 +66,33 @@ TEST_F(MainTest, onAPhoneTheStageIsTheScreen) {
     DeviceFacts &facts = DeviceFacts::instance();
     facts.screenSize = {600, 1024};
     EXPECT_EQ(Main::fullScreen(), QSize(600, 1024));
+    facts.screenSize = {1024, 600};
+    EXPECT_EQ(Main::fullScreen(), QSize(600, 1024)) << "also when it is held sideways";
     facts.model = "Amazon Kindle Fire";
     EXPECT_EQ(Main::fullScreen(), QSize(600, 1004)) << "its bar stays";
     EXPECT_EQ(Main::uprightStage({1536, 2048}), QSize(1536, 2048));
     EXPECT_EQ(Main::uprightStage({2048, 1000}), QSize(800, 1000)) << "the game is never wider than high";
     const Main main(device.stage);
     device.savePicture("Start");
+}
+
+TEST_F(MainTest, theGameStaysUprightHoweverTheDeviceIsHeld) {
+    using Turn = ApplicationEvents::Turn;
+    GameStage device;
+    const Main main(device.stage);
+    const auto turns = [](const char *system) {
+        DeviceFacts::instance().manufacturer = system;
+        std::vector<Turn::To> allowed;
+        for (const auto to : {Turn::Upright, Turn::RotatedLeft, Turn::RotatedRight, Turn::UpsideDown}) {
+            Turn turn{to};
+            ApplicationEvents::instance().turning.dispatch(turn);
+            if (!turn.refused)
+                allowed.push_back(to);
+        }
+        return allowed;
+    };
+    EXPECT_EQ(turns("iOS"), std::vector({Turn::Upright, Turn::UpsideDown}));
+    EXPECT_EQ(turns("Android"), std::vector<Turn::To>()) << "the system keeps it as it began";
 }
 
 TEST_F(MainTest, afterALogOutNothingOfThePlayerComesBack) {

@@ -19,22 +19,22 @@ TEST(ProfileLists, comeFromTheServer) {
     ProfileController &profiles = *Game::instance().profileController;
     profiles.showProfileFromId(maya);
     game.wait(1000);
-    EXPECT_EQ(Game::instance().profileProxy.getProfileDetails(maya)->likes.size(), 20)
-        << "the first page, for its covers";
+    const auto profile = Game::instance().profileProxy.getProfileDetails(maya);
+    EXPECT_EQ(profile->likes.size(), 20) << "the first page, for its covers";
 
-    profiles.showCurrentOpponents(maya);
+    profiles.showCurrentOpponents(profile);
     game.wait(1000);
     EXPECT_TRUE(game.says(server.state.player(opponent)->name()));
     EXPECT_TRUE(game.find("musicCompatibility")->isShown());
     game.choose("backButton");
 
-    profiles.showPlaylists(maya);
+    profiles.showPlaylists(profile);
     game.wait(1000);
     EXPECT_TRUE(game.says(server.catalogue.playlists.front().name));
     game.choose("backButton");
 
-    profiles.showLikes(maya);
+    profiles.showLikes(profile);
     game.wait(5000);
-    EXPECT_EQ(Game::instance().profileProxy.getProfileDetails(maya)->likes.size(), 25);
+    EXPECT_EQ(profile->likes.size(), 25);
     EXPECT_TRUE(game.says("Liked films"));
 }

@@ -66,8 +66,10 @@ TEST_F(ChatComposerOnStage, sendsWhatIsTyped) {
     tap("ChatTextInput");
     wait(500);
     type("Hm");
+    sounds.names.clear();
     press(Qt::Key_Return);
     wait(500);
+    EXPECT_EQ(sounds.names.size(), 1) << "like the button";
     type("m"); // the field keeps the focus
     EXPECT_EQ(sent, QStringList({"Good luck!", "Hm"}));
     EXPECT_EQ(box->getMessage(), "m");

@@ -113,6 +113,19 @@ TEST(ChatScreenTest, aLongConversationIsAsLightAsAShortOne) {
     EXPECT_GT(topOf(1999), 600);
 }
 
+TEST(ChatScreenTest, saysWhyNobodyCanWrite) {
+    for (const bool isFiltered : {true, false}) {
+        Chat game;
+        game.user->chatFiltered = game.maya->isRandomEncounter = isFiltered;
+        if (!isFiltered)
+            game.maya->chatStatus = ChatStatus(QJsonObject{{"state", "OpponentBlocked"}});
+        game.open();
+        EXPECT_TRUE(game.says(TranslationManager::getText("OPPONENT_UNAVAILABLE_TITLE")));
+        EXPECT_EQ(game.says(TranslationManager::getText("USER_UNAVAILABLE_CHANGE_SETTINGS")), isFiltered);
+        game.savePicture(isFiltered ? "chat-filtered" : "chat-unavailable");
+    }
+}
+
 TEST(ChatScreenTest, tellsHowLongAgoSomethingWas) {
     const Chat game;
     const std::pair<double, const char *> cases[]{

@@ -8,10 +8,12 @@
 
 namespace {
 
+using Controller = HorizontalScrollController;
+
 struct Strip : testing::Test {
     GameStage game;
     NodePtr screen = game.stage.root->addNew<Node>(), strip = screen->addNew<Node>();
-    HorizontalScrollController scroller;
+    Controller scroller;
 
     Strip() { UIUtils::setStage(game.stage.root, {640, 960}); }
     void start(double width) {
@@ -39,13 +41,20 @@ TEST_F(Strip, slidesByUntilItIsTouched) {
     EXPECT_EQ(place(), rest);
 }
 
-TEST_F(Strip, glidesNoFasterThanItsPicturesCanBeSeen) {
+TEST_F(Strip, coastsEverSlowerFromASpeedAtWhichItsPicturesCanBeSeen) {
     start(9000);
-    game.drag({600, 60}, {100, 60}, 3);
-    const double released = place();
-    game.tick();
-    EXPECT_GT(place() - released, 50);
-    EXPECT_LE(place() - released, 2 * 1000 / Frames::USUAL_RATE) << "half as fast as a list";
+    for (const auto &[most, ways] : {std::pair(2., "142 114 91"), {1., "70 55 43"}}) {
+        const double usual = std::exchange(Controller::MAX_SPEED_ALLOWED_WHEN_RUNNING_FREE, most);
+        game.drag({600, 60}, {100, 60}, 3);
+        QStringList gone;
+        for (int i = 0; i < 3; ++i) {
+            const double from = std::round(place());
+            game.tick(2);
+            gone << QString::number(std::round(place()) - from);
+        }
+        EXPECT_EQ(gone.join(' '), ways);
+        Controller::MAX_SPEED_ALLOWED_WHEN_RUNNING_FREE = usual;
+    }
 }
 
 TEST_F(Strip, comesBackToItsEnds) {
@@ -62,13 +71,14 @@ TEST_F(Strip, comesBackToItsEnds) {
 
 TEST_F(Strip, followsTheFirstOfTwoFingers) {
     start(1350);
+    scroller.autoSlide(); // at an end it follows less
     game.touches.press({500, 60}, 1);
     game.touches.press({100, 60}, 2);
     for (int way = 40; way <= 120; way += 40) {
         game.touches.move({500. - way, 60}, 1);
         game.touches.move({100. + way, 60}, 2);
         game.tick();
-        EXPECT_EQ(place(), way);
+        EXPECT_EQ(place(), 1 + way);
     }
 }
 

@@ -84,6 +84,7 @@ TEST(QuizResult, whoDeclinesToTellTheOpponentIsNotAskedAgain) {
 
 TEST(QuizResult, theIdOfARequestIsFound) {
     EXPECT_EQ(FacebookNudge::parseFacebookRequestId("request=12&to%5B0%5D=34"), "12");
+    EXPECT_EQ(FacebookNudge::parseFacebookRequestId("request=12&to=34&app_request=56"), "56");
     EXPECT_EQ(FacebookNudge::parseFacebookRequestId("to=34"), "");
     EXPECT_EQ(FacebookNudge::parseFacebookRequestId(""), "");
 }

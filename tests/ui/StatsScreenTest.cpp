@@ -123,9 +123,11 @@ TEST_F(StatsOnStage, aTapOnAPointTellsItsGames) {
     EXPECT_EQ(textsIn(screen).filter("/"), QStringList({"11/29", "12/06", "12/13", "12/20", "12/27"}));
     // On the Sunday evening on which another tournament has begun.
     world.clock.setWallTime(QDateTime({2026, 12, 27}, {21, 0}, Qt::UTC).toMSecsSinceEpoch());
-    ClockUIManager::instance().initClock(QDateTime({2027, 1, 3}, {20, 0}, Qt::UTC).toSecsSinceEpoch());
-    showSevenWeeks();
-    EXPECT_EQ(textsIn(screen).filter("/").last(), "01/03");
+    for (const QDateTime &end : {QDateTime({2027, 1, 3}, {20, 0}, Qt::UTC), QDateTime({2027, 1, 4}, {0, 0}, Qt::UTC)}) {
+        ClockUIManager::instance().initClock(end.toSecsSinceEpoch());
+        showSevenWeeks();
+        EXPECT_EQ(textsIn(screen).filter("/").last(), "01/03") << end.toString().toStdString();
+    }
     auto points = all<GraphPoint>(*screen);
     ASSERT_EQ(points.size(), 10);
     tap(*points[2]);

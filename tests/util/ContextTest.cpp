@@ -162,6 +162,8 @@ TEST_F(ContextTest, whoMustNotWaitForEverHearsOfTheEnd) {
     context.close();
     late.complete(2);
     EXPECT_EQ(told(), "1, failed");
+    watch({});
+    EXPECT_EQ(told(), "failed") << "it has ended already";
 }
 
 TEST_F(ContextTest, othersCanWaitWithIt) {

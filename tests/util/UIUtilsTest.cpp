@@ -22,6 +22,7 @@ TEST(UIUtils, findsTheFrameOfAGauge) {
     EXPECT_EQ(UIUtils::getTargetFrame(0, 10), 1);
     EXPECT_EQ(UIUtils::getTargetFrame(5, 10), 50);
     EXPECT_EQ(UIUtils::getTargetFrame(10, 10), 100);
+    EXPECT_EQ(UIUtils::getTargetFrame(3, 11), 28);
     EXPECT_EQ(UIUtils::getTargetFrame(3, 0), 1) << "the server may name no goal";
 }
 

@@ -14,7 +14,7 @@
 
 namespace {
 
-void sortByName(std::vector<std::shared_ptr<Friend>> &people) {
+void sortByName(std::span<std::shared_ptr<Friend>> people) {
     std::ranges::stable_sort(people, {},
                              [](const auto &person) { return std::pair(person->firstName, person->lastName); });
 }
@@ -46,20 +46,21 @@ Future<> FriendsController::loadFacebookFriends() {
 }
 
 void FriendsController::takeFacebookFriends(const JsonReader &playing, const JsonReader &invitable) {
-    const auto friends = emptyList<Friend>(), others = emptyList<Friend>();
+    const auto friends = emptyList<Friend>();
     const auto take = [&](const JsonReader &answer, bool isPlaying) {
         for (const JsonReader &json : answer.objects("data")) {
             const auto person = std::make_shared<Friend>();
             person->fillWithFbData(json, isPlaying);
             connectWithChallenge(person);
-            (person->startWithEnglishLetter() ? friends : others)->push_back(person);
+            friends->push_back(person);
         }
     };
     take(playing, true);
     take(invitable, false);
-    sortByName(*friends);
-    friends->insert(friends->end(), others->begin(), others->end());
     fillFromContacts(friends);
+    const auto others = std::ranges::stable_partition(*friends, &Friend::startWithEnglishLetter,
+                                                      [](const auto &person) -> Friend & { return *person; });
+    sortByName({friends->begin(), others.begin()});
     _game.session.friendsArray = friends;
     _game.homeScreens.refreshFriendsList(friends);
 }

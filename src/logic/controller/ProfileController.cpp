@@ -60,19 +60,18 @@ void ProfileController::fetchProfileDetails(const ProfileId &id) {
 // Its films show as soon as the first of them have come.
 void ProfileController::displayProfileDetails(const Profile &profile) {
     _game.profileScreens.updateProfileScreen(profile);
-    if (profile->numberOfLikes > 0 && profile->likes.empty())
+    if (profile->numberOfLikes > 0 && profile->pagingNumber == 0)
         fetchLikes(profile);
 }
 
-void ProfileController::fetchOpponentDetailsProfile(const QString &opponentId) {
-    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
-        if (const auto known = _game.profileProxy.getOpponentProfileDetailsList(*profile))
-            return _game.profileScreens.updateOpponentListScreen(*known);
+void ProfileController::fetchOpponentDetailsProfile(const Profile &profile) {
+    if (const auto known = _game.profileProxy.getOpponentProfileDetailsList(*profile))
+        return _game.profileScreens.updateOpponentListScreen(*known);
     const auto show = [this](const std::map<QString, JsonReader> &opponents) {
         _game.profileScreens.updateOpponentListScreen(opponents);
     };
     _game.serverCallManager.getOpponentProfileDetailsList(
-        _game.getUserId(), opponentId, [this, show = _game.ofScreen.guard(show)](const JsonReader &answer) mutable {
+        _game.getUserId(), profile->id, [this, show = _game.ofScreen.guard(show)](const JsonReader &answer) mutable {
             if (answer.isSent("error") || !answer.has("data"))
                 return Logger::error("Profile Details", answer.text("error"));
             const JsonReader byId = answer.object("data");
@@ -115,25 +114,21 @@ void ProfileController::showBigPicture(const QString &facebookId) {
     _game.profileScreens.showProfileBigPicture(facebookId);
 }
 
-void ProfileController::showCurrentOpponents(const QString &opponentId) {
-    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
-        _game.profileScreens.showCurrentOpponentsScreen(profile);
-    fetchOpponentDetailsProfile(opponentId);
+void ProfileController::showCurrentOpponents(const Profile &profile) {
+    _game.profileScreens.showCurrentOpponentsScreen(profile);
+    fetchOpponentDetailsProfile(profile);
 }
 
-void ProfileController::showLikes(const QString &opponentId) {
-    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
-        _game.profileScreens.showLikedSongScreen(profile);
+void ProfileController::showLikes(const Profile &profile) {
+    _game.profileScreens.showLikedSongScreen(profile);
 }
 
-void ProfileController::showPlaylists(const QString &opponentId) {
-    if (const Profile profile = _game.profileProxy.getProfileDetails(opponentId))
-        _game.profileScreens.showOwnedPlaylistsScreen(profile);
+void ProfileController::showPlaylists(const Profile &profile) {
+    _game.profileScreens.showOwnedPlaylistsScreen(profile);
 }
 
-void ProfileController::editProfile(const QString &userId) {
-    if (const Profile profile = _game.profileProxy.getProfileDetails(userId))
-        _game.profileScreens.showEditProfileScreen(profile, _game.getUser());
+void ProfileController::editProfile(const Profile &profile) {
+    _game.profileScreens.showEditProfileScreen(profile, _game.getUser());
 }
 
 void ProfileController::reportProfile(const QString &facebookId, std::function<void(bool)> done) {
@@ -172,6 +167,11 @@ void ProfileController::showMusicCompatibilityPopup(int compatibilityNumber) {
 void ProfileController::showComingSoonPopup() {
     _game.currentScreen.showOneButtonPopup({.title = TranslationManager::getText("COMING_SOON_TITLE"),
                                             .text = TranslationManager::getText("COMING_SOON_DESC")});
+}
+
+void ProfileController::updateUserWithLike(const std::shared_ptr<const Movie> &movie) {
+    if (const Profile profile = _game.profileProxy.getProfileDetails(_game.getUserId()))
+        profile->updateWithLike(movie);
 }
 
 void ProfileController::updateUserWithUnLike(const QString &likeId) {

@@ -18,16 +18,16 @@ public:
 
     // Each hands the screen what it has fetched, or what is still known from the last time.
     void fetchProfileDetails(const ProfileId &id);
-    void fetchOpponentDetailsProfile(const QString &opponentId);
+    void fetchOpponentDetailsProfile(const Profile &profile);
     // All that the player likes, page after page. The type is a mode of `ProfileDetails`.
     void fetchAdditionalSongDetails(const Profile &profile, const QString &type);
 
-    // The pages that a profile leads to. Those of a player need their profile to have come.
+    // The pages that a profile leads to.
     void showBigPicture(const QString &facebookId);
-    void showCurrentOpponents(const QString &opponentId);
-    void showLikes(const QString &opponentId);
-    void showPlaylists(const QString &opponentId);
-    void editProfile(const QString &userId);
+    void showCurrentOpponents(const Profile &profile);
+    void showLikes(const Profile &profile);
+    void showPlaylists(const Profile &profile);
+    void editProfile(const Profile &profile);
 
     // The report has arrived, or not.
     void reportProfile(const QString &facebookId, std::function<void(bool isSent)> done = {});
@@ -37,7 +37,8 @@ public:
     void showMusicCompatibilityPopup(int compatibilityNumber);
     void showComingSoonPopup();
 
-    // The player no longer likes this; their profile may still hold it.
+    // What the player has just begun to like, or likes no longer, shows in their profile at once.
+    void updateUserWithLike(const std::shared_ptr<const Movie> &movie);
     void updateUserWithUnLike(const QString &likeId);
 
 private:

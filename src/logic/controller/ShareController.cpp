@@ -19,6 +19,8 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/net/Form.h"
 
+#include <QRegularExpression>
+
 namespace {
 
 // The text of this key with its placeholders filled in.
@@ -69,17 +71,14 @@ void ShareController::sendShareInfoEmail(const QString &email) {
 }
 
 QString ShareController::getShareInfoTwitterMessage() const {
-    return message(Random::next() < 0.5 ? "TWITTER_SHARE_MESSAGE_0" : "TWITTER_SHARE_MESSAGE_1",
-                   {{"{username}", _game.sessionController->getUsername()}, {"{link}", playPage()}});
+    return message(
+        Random::next() < 0.5 ? "TWITTER_SHARE_MESSAGE_0" : "TWITTER_SHARE_MESSAGE_1",
+        {{"{username}", _game.sessionController->getUsername()}, {"{link}", GameConstants::SHARE_TO_RIGHT_STORE}});
 }
 
 QString ShareController::getShareInfoTextMessage() const {
     return message("SHARE_TEXT_MESSAGE",
                    {{"{username}", _game.sessionController->getUsername()}, {"{link}", GameConstants::SHARE_ROOT_URL}});
-}
-
-QString ShareController::playPage() {
-    return GameConstants::SHARE_ROOT_URL + "play";
 }
 
 void ShareController::inviteFriendsFromFacebook(const QStringList &facebookIds,
@@ -149,8 +148,9 @@ void ShareController::sendShareMovieEmail(const Movie &movie, const QString &ema
 
 QString ShareController::movieMessage(const Movie &movie, const QString &event, const QString &director) const {
     _game.trackerManager->logEvent(event, {{"movieName", movie.title}});
-    return message("SHARE_TWITTER_VIDEO_TEXT",
-                   {{"{track}", movie.title}, {"{artist}", director}, {"{videoURL}", playPage()}});
+    return message(
+        "SHARE_TWITTER_VIDEO_TEXT",
+        {{"{track}", movie.title}, {"{artist}", director}, {"{videoURL}", GameConstants::SHARE_TO_RIGHT_STORE}});
 }
 
 QString ShareController::getShareMovieTwitterMessage(const Movie &movie) const {
@@ -230,8 +230,10 @@ QString ShareController::getShareHighScoreMessage(const QString &playlist) const
 }
 
 QString ShareController::getShareHighScoreTwitterMessage() const {
+    static const QRegularExpression SCHEME("^https?://");
     return message("SHARE_HIGHSCORE_TWITTER_MESSAGE",
-                   {{"{username}", _game.sessionController->getUsername()}, {"{link}", playPage().remove("http://")}});
+                   {{"{username}", _game.sessionController->getUsername()},
+                    {"{link}", GameConstants::SHARE_TO_RIGHT_STORE.value().remove(SCHEME)}});
 }
 
 void ShareController::isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId) {

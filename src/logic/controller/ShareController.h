@@ -18,8 +18,6 @@ public:
     void sendShareInfoEmail(const QString &email = " ");
     QString getShareInfoTwitterMessage() const;
     QString getShareInfoTextMessage() const;
-    // The page that such a message leads to.
-    static QString playPage();
 
     // Without ids the player picks the friends. Calls back with what came of it: `cancel` when the player thought
     // better of it, and nothing after a failure, of which the player is told.
@@ -56,7 +54,7 @@ public:
     // Likes, as LikeManager tells it
     void isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId);
     void isLikedDataReady(LikeManager::Callback callback) { _likes.isLikedDataReady(std::move(callback)); }
-    void like(const std::shared_ptr<const ILikeableObject> &object) { _likes.like(*object); }
+    void like(const std::shared_ptr<const Movie> &movie) { _likes.like(movie); }
     void unlike(const std::shared_ptr<const ILikeableObject> &object) { _likes.unlike(*object); }
     bool userLikePage(const QString &pageId) const;
 

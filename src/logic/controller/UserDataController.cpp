@@ -29,6 +29,17 @@ namespace {
 
 constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surely heard of a deletion
 
+// Whether the suggested opponents should have been renewed by now. Each time is told once, since the server may repeat
+// it.
+bool isRenewalMissed(const JsonReader &answer) {
+    if (!answer.isSent("bestMatchesDate"))
+        return false;
+    auto &clock = BestMatchesClockUIManager::instance();
+    const qint64 known = clock.countdown().moment();
+    clock.initClock(answer.int64("bestMatchesDate"));
+    return clock.countdown().moment() != known && clock.countdown().secondsLeft() <= 0;
+}
+
 } // namespace
 
 void UserDataController::onUserData(const JsonReader &answer) {
@@ -88,9 +99,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
     if (answer.isSent("timestamp"))
         _game.weeklyTournamentController->setWeeklyScoreResetTimestamp(answer.int64("timestamp"));
     takeNewChallenges(answer);
-    if (answer.isSent("bestMatchesDate"))
-        BestMatchesClockUIManager::instance().initClock(answer.int64("bestMatchesDate"));
-    if (!_game.pvpController->bestMatchFetched())
+    if (isRenewalMissed(answer) || !_game.pvpController->bestMatchFetched())
         _game.pvpController->fetchBestMatchesDetails();
     _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
     answer.update(_game.quizController->createGameInARow, "quizToCreate");

@@ -45,11 +45,12 @@ FacebookBridge::SessionAnswer endOf(const TriggerFuture<> &request) {
 
 FacebookBridge::Answer endOf(const TriggerFuture<QJsonObject> &request) {
     return [request](const QJsonObject &answer) {
-        const QString problem = answer["error"]["message"].toString();
-        if (answer.contains("cancel"))
-            request.fail(LumoSdkErrors::CANCELLED_BY_USER);
-        else if (answer.isEmpty() || answer.contains("error"))
+        const QJsonValue error = answer["error"];
+        const QString problem = error.isString() ? error.toString() : error["message"].toString();
+        if (answer.isEmpty() || loose::flag(error))
             request.fail(problem.isEmpty() ? LumoSdkErrors::FACEBOOK_ERROR : problem);
+        else if (loose::flag(answer["cancel"]))
+            request.fail(LumoSdkErrors::CANCELLED_BY_USER);
         else
             request.complete(answer);
     };

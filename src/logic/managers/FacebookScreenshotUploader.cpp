@@ -1,9 +1,9 @@
 #include "logic/managers/FacebookScreenshotUploader.h"
 
 #include "logic/controller/ScreenshotController.h"
-#include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/GameConfig.h"
+#include "logic/GameConstants.h"
 #include "logic/Logger.h"
 #include "logic/pictures/noHigherThan.h"
 #include "platform/data/Json.h"
@@ -75,8 +75,9 @@ Future<QString> findAlbum() {
     }
     const QString name = FacebookScreenshotUploader::ALBUM_NAME;
     Logger::info("Create album", name);
-    return post("me/albums",
-                {{"name", name}, {"message", ShareController::playPage()}, {"privacy", R"({"value":"EVERYONE"})"}})
+    return post("me/albums", {{"name", name},
+                              {"message", GameConstants::SHARE_TO_RIGHT_STORE.value()},
+                              {"privacy", R"({"value":"EVERYONE"})"}})
         .mapResult([](const Either<QString> &album) {
             if (album.isLeft()) {
                 Logger::error("Create album failed", album.getLeft());

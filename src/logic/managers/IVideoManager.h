@@ -21,6 +21,8 @@ public:
 
     virtual void showPlayer() {}
     virtual void hidePlayer() {}
+    // The controls over the clips, until they are hidden.
+    virtual void setControlStyle(int style) {}
     // In pixels of the stage: where a question leaves room for the clips, and another place until they are hidden.
     virtual QRectF getLayout() const { return {}; }
     virtual void setViewDimensions(const QRectF &place) {}

@@ -25,7 +25,7 @@ void LikeManager::isLiked(const std::vector<std::shared_ptr<const Movie>> &movie
     _game.serverCallManager.getLikedObjects(
         users, ids,
         [this, lookUp = ++_lookUps](const JsonReader &answer) {
-            if (lookUp != _lookUps || answer.isSent("error"))
+            if (lookUp != _lookUps)
                 return;
             _results = IsLikedSearchResults(answer);
             if (const Callback waiting = std::exchange(_waiting, {}))
@@ -41,14 +41,15 @@ void LikeManager::isLikedDataReady(Callback callback) {
         _waiting = std::move(callback);
 }
 
-void LikeManager::like(const ILikeableObject &object) {
-    const QJsonObject tracked{{"SongId", object.getBackEndLikeId()}};
+void LikeManager::like(const std::shared_ptr<const Movie> &movie) {
+    const QJsonObject tracked{{"SongId", movie->getBackEndLikeId()}};
     if (_game.facebookInterface->isLogIn()) {
         _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_LIKED_ON_FACEBOOK_EVENT, tracked);
-        _game.facebookInterface->likeOnFacebookAction(openGraphLike(object));
+        _game.facebookInterface->likeOnFacebookAction(openGraphLike(*movie));
     }
     _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_LIKED_ON_BACKEND_EVENT, tracked);
-    _game.serverCallManager.like({object.getBackEndLikeId()}, _game.getUserId());
+    _game.serverCallManager.like({movie->getBackEndLikeId()}, _game.getUserId());
+    _game.profileController->updateUserWithLike(movie);
 }
 
 void LikeManager::unlike(const ILikeableObject &object) {

@@ -21,7 +21,7 @@ public:
     // Calls back with the answer once it is there. One can wait; without an answer it waits for ever.
     void isLikedDataReady(Callback callback);
 
-    void like(const ILikeableObject &object);
+    void like(const std::shared_ptr<const Movie> &movie);
     void unlike(const ILikeableObject &object);
 
 private:

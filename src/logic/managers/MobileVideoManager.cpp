@@ -3,11 +3,17 @@
 #include "util/UIUtils.h"
 
 MobileVideoManager::MobileVideoManager() {
-    _player.setPlace(getLayout());
+    resetView();
 }
 
 void MobileVideoManager::hidePlayer() {
     _player.hide();
+    resetView();
+}
+
+void MobileVideoManager::resetView() {
+    constexpr int USUAL_CONTROLS = 1;
+    _player.setControlStyle(USUAL_CONTROLS);
     _player.setPlace(getLayout());
 }
 

@@ -19,6 +19,7 @@ public:
     void showPlayer() override { _player.show(); }
     void hidePlayer() override;
     QRectF getLayout() const override;
+    void setControlStyle(int style) override { _player.setControlStyle(style); }
     void setViewDimensions(const QRectF &place) override { _player.setPlace(place); }
 
     void onVideoLoaded(Callback callback) override { replace(_loaded, _player.loaded, std::move(callback)); }
@@ -27,6 +28,7 @@ public:
     void onVideoErrorDownload(Callback callback) override { replace(_failed, _player.failed, std::move(callback)); }
 
 private:
+    void resetView();
     void replace(SlotPtr &slot, Signal<int> &signal, Callback callback);
 
     VideoBridge &_player = VideoBridge::instance();

@@ -13,12 +13,9 @@ PlaylistPick::PlaylistPick(Game &game)
     });
 }
 
-// Those of the last time come back only when there are not enough others.
+// Those of the last time come back only when there are not enough others, or when one of them is asked for.
 void PlaylistPick::shuffle(const Genres &forcedPlaylists) {
-    Genres candidates = _game.getUser()->getGenres();
-    for (Genres last = std::exchange(_shuffled, {}); !last.empty() && candidates.size() > Genre::MAX_GENRES;
-         last.pop_back())
-        std::erase_if(candidates, [&](const auto &candidate) { return candidate->id == last.back()->id; });
+    Genres candidates = _game.getUser()->getGenres(), last = std::exchange(_shuffled, {});
     const auto forced = std::ranges::find_if(candidates, [&](const auto &candidate) {
         return std::ranges::find(forcedPlaylists, candidate->id, &Genre::id) != forcedPlaylists.end();
     });
@@ -26,6 +23,8 @@ void PlaylistPick::shuffle(const Genres &forcedPlaylists) {
         _shuffled.push_back(*forced);
         candidates.erase(forced);
     }
+    for (; !last.empty() && _shuffled.size() + candidates.size() > Genre::MAX_GENRES; last.pop_back())
+        std::erase_if(candidates, [&](const auto &candidate) { return candidate->id == last.back()->id; });
     std::ranges::copy(Random::shuffleArray(std::move(candidates)), std::back_inserter(_shuffled));
     _shuffled.resize(std::min<size_t>(_shuffled.size(), Genre::MAX_GENRES));
 }

@@ -106,6 +106,7 @@ void TurnStart::startNewQuiz(const QString &genreId, const QStringList &suggeste
 QString TurnStart::choosePlaylist(const QString &genreId, const QStringList &suggestedGenres,
                                   const FeaturedPlaylist *offer) {
     QJsonObject &request = _game.quizController->dataOpponent;
+    _game.getUser()->clearUnnamedQuizProgressWith(request["opponentId"].toString());
     request["playlistId"] = genreId;
     if (!suggestedGenres.isEmpty())
         request["suggestedPlaylists"] = numericIds(suggestedGenres);

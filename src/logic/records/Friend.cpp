@@ -32,9 +32,10 @@ void Friend::fillWithLumoSdkData(const JsonReader &json) {
     json.update(pictureUrl, "pictureUrl");
     json.update(facebookId, "facebookId");
     if (!isName(firstName)) {
-        const QString first = json.text("firstName");
-        firstName = isName(first) ? first : json.text("username");
-        lastName = lastNameOf(json.text("lastName"));
+        const QString first = json.text("firstName"), username = json.text("username");
+        firstName = isName(first) ? first : username;
+        if (!isName(lastName) || isName(username))
+            lastName = lastNameOf(json.text("lastName"));
     }
     for (const QJsonValue &time : json.object("lastConnection").all())
         lastConnection = std::max(lastConnection, loose::real(time)); // what is no number changes nothing

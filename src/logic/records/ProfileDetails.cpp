@@ -57,18 +57,29 @@ bool ProfileDetails::getHasReachedSongListEnd(const QString &mode) const {
 }
 
 void ProfileDetails::updateWithSongData(const JsonReader &page) {
-    const auto movies = page.objects("data");
-    for (const JsonReader &movie : movies)
-        if (const QString liked = movie.text("id");
-            std::ranges::none_of(likes, [&](const auto &known) { return known->id == liked; }))
-            likes.push_back(std::make_shared<const Movie>(movie));
+    bool isNew = false;
+    for (const JsonReader &movie : page.objects("data"))
+        isNew |= addLike(std::make_shared<const Movie>(movie));
     ++pagingNumber;
-    // An empty page comes after the last one.
-    hasReachedSongListEnd = hasReachedCommonSongEnd = movies.empty();
+    // After the last one comes an empty page, or the same once more.
+    hasReachedSongListEnd = hasReachedCommonSongEnd = !isNew;
+}
+
+bool ProfileDetails::addLike(const std::shared_ptr<const Movie> &movie) {
+    if (std::ranges::any_of(likes, [&](const auto &known) { return known->id == movie->id; }))
+        return false;
+    likes.push_back(movie);
+    return true;
+}
+
+void ProfileDetails::updateWithLike(const std::shared_ptr<const Movie> &movie) {
+    numberOfLikes += addLike(movie);
 }
 
 void ProfileDetails::updateWithUnLike(const QString &likeId) {
     const auto liked = std::ranges::find(likes, likeId, [](const auto &each) { return each->getBackEndLikeId(); });
-    if (liked != likes.end())
-        likes.erase(liked);
+    if (liked == likes.end())
+        return;
+    likes.erase(liked);
+    --numberOfLikes;
 }

@@ -35,14 +35,17 @@ public:
 
     // What the player likes comes page by page, and there are so many of them.
     std::vector<std::shared_ptr<const Movie>> likes;
-    const int numberOfLikes;
+    int numberOfLikes;
     void updateWithSongData(const JsonReader &page);
     int pagingNumber = 0;
     bool isBeingUpdated = false, areAllLikesWanted = false;
     bool hasReachedCommonSongEnd = false, hasReachedSongListEnd = false;
     bool getHasReachedSongListEnd(const QString &mode) const;
+    void updateWithLike(const std::shared_ptr<const Movie> &movie);
     void updateWithUnLike(const QString &likeId);
 
 private:
+    bool addLike(const std::shared_ptr<const Movie> &movie); // false when it is there already
+
     QString _description;
 };

@@ -4,6 +4,7 @@
 #include "logic/Logger.h"
 #include "lumosdk/core/PersonName.h"
 #include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/chat/LumoMessage.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/UserService.h"
 #include "platform/files/StorageManager.h"
@@ -190,7 +191,11 @@ int PvPStatus::getUnreadMessageCount() const {
 
 int PvPStatus::getMessagesReceivedCount() const {
     const LumoChat *chat = findChat();
-    return chat ? int(chat->messages().size()) : _messagesReceivedCount;
+    if (!chat)
+        return _messagesReceivedCount;
+    const LumoProfile *opponent = UserService::instance().getCachedUserById(getOpponentVastoId())->profile();
+    const auto received = std::ranges::count(chat->messages(), opponent, &LumoMessage::sender);
+    return std::max(_messagesReceivedCount, int(received)); // often only the latest message is known here
 }
 
 bool PvPStatus::hasAlreadyChatAgainstOpponent() const {

@@ -110,7 +110,7 @@ void ServerCallManager::send(const Request &request) {
         if (const QString token = _host.getServerToken(); !token.isEmpty())
             fields["authToken"] = token;
     if (!fields.isEmpty())
-        fields["version"] = Lumo::settings().clientVersion;
+        fields["version"] = Lumo::clientVersion();
     fields["v"] = World::current().clock.wallTime();
 
     HttpRequest prepared{

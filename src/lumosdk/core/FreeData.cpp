@@ -71,7 +71,7 @@ bool mergeData(QJsonValue &known, const QJsonValue &news) {
         return mergeLists(known, news.toArray());
     if (!loose::flag(known) && !loose::flag(news))
         return false;
-    if (loose::flag(known) && (isEmptyContainer(news) || samePlainValue(known, news)))
+    if (loose::flag(known) && loose::flag(news) && (isEmptyContainer(news) || samePlainValue(known, news)))
         return false;
     known = news;
     return true;

@@ -18,6 +18,10 @@ struct BeforeConfig {
     LumoSdkConfig settings;
 };
 
+bool hasSettings() {
+    return World::current().find<Lumo>() || World::current().find<BeforeConfig>();
+}
+
 struct Connection {
     bool isThere = true;
     Signal<bool> changed;
@@ -82,6 +86,14 @@ void Lumo::preInitConfig(LumoSdkConfig config) {
 const LumoSdkConfig &Lumo::settings() {
     const auto *early = World::current().find<Lumo>() ? nullptr : World::current().find<BeforeConfig>();
     return early ? early->settings : instance()._config;
+}
+
+QString Lumo::clientVersion() {
+    return hasSettings() ? settings().clientVersion : QString();
+}
+
+QString Lumo::environment() {
+    return hasSettings() ? settings().environment : QString();
 }
 
 Lumo &Lumo::instance() {

@@ -18,6 +18,9 @@ public:
     static void preInitConfig(LumoSdkConfig config);
 
     static const LumoSdkConfig &settings();
+    // Of these, what can be asked at any time: empty before `config`.
+    static QString clientVersion();
+    static QString environment();
     static LumoBridgeManager &bridges() { return instance()._bridges; }
 
     // The signed-in user, or none.

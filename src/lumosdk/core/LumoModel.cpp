@@ -18,7 +18,11 @@ void LumoModel::take(const QJsonObject &payload) {
 bool LumoModel::changeDynamicProperty(QJsonValue &field, const QJsonValue &data) {
     beginChange();
     const auto parsed = data.isString() ? parseJson(data.toString()) : data;
-    if (!parsed || !mergeData(field, *parsed))
+    if (!parsed)
+        return false;
+    if (!loose::flag(field) || !loose::flag(*parsed))
+        field = *parsed; // there is nothing to merge
+    else if (!mergeData(field, *parsed))
         return false;
     markChanged();
     return true;

@@ -69,6 +69,8 @@ std::map<QString, QStringList> &LocalDatabase::columnsByTable() {
         _file.remove();
         storage.storeText(LumoSdkStorageConstants::DB_VERSION_KEY, LumoSdkStorageConstants::DB_VERSION);
     }
+    if (const auto check = _file.run("PRAGMA quick_check(1)"); !check || check->front().first() != "ok")
+        _file.remove(); // damaged, so it is made anew
     _columnsByTable.emplace();
     _file.run("PRAGMA synchronous = OFF"); // a copy that a power cut breaks is made anew
     const auto columns = _file.run("SELECT tables.name AS ofTable, columns.name FROM main.sqlite_master AS tables, "

@@ -11,7 +11,7 @@ LumoURLRequest::Outcome LumoJSONRequest::read(const HttpAnswer &answer) {
     QString problem;
     const auto value = parseJson(answer.text(), &problem);
     return value ? LumoURLRequest::Outcome::Right(*value)
-                 : LumoURLRequest::Outcome::Left({LumoSdkErrors::SERVER_ERROR, {{"message", problem}}});
+                 : LumoURLRequest::Outcome::Left({QString(), {{"message", problem}}});
 }
 
 LumoURLRequest LumoJSONRequest::call(const QString &url, const QJsonObject &payload, HttpRequest::Method method,

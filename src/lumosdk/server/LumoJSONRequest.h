@@ -5,6 +5,6 @@
 struct LumoJSONRequest {
     static LumoURLRequest call(const QString &url, const QJsonObject &payload = {},
                                HttpRequest::Method method = HttpRequest::Post, double timeout = 0);
-    // The value of an answer.
+    // The value of an answer. One that is no JSON, as of a hotspot, has no code, but a `message` in its data.
     static LumoURLRequest::Outcome read(const HttpAnswer &answer);
 };

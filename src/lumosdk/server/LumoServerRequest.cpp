@@ -42,7 +42,7 @@ QString LumoServerRequest::tokenFor(const LumoApp &app) {
 QJsonObject LumoServerRequest::withCommonFields(QJsonObject payload, const QString &token) {
     if (!token.isEmpty() && !payload.contains("authToken"))
         payload["authToken"] = token;
-    payload["clientVersion"] = Lumo::settings().clientVersion;
+    payload["clientVersion"] = Lumo::clientVersion();
     payload["apiVersion"] = LumoSdkConfig::API_VERSION;
     return payload;
 }

@@ -28,7 +28,7 @@ struct DeviceFacts {
     bool isAmazon() const { return model.contains("Amazon"); }
 
     // "fr", and "fr-FR".
-    QString language() const { return locale.bcp47Name().left(2); }
+    QString language() const { return QLocale::languageToCode(locale.language()); }
     QString localeName() const { return locale.name().replace('_', '-'); }
 
     // What the program holds for itself, in bytes; 0 on a system that does not tell.

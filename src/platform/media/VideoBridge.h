@@ -18,6 +18,9 @@ public:
     // In pixels of the stage. A film of another shape keeps its own, in the middle.
     void setPlace(const QRectF &place);
     QRectF place() const { return _place; }
+    // Which controls lie over the film, by their number. This view has none to show.
+    void setControlStyle(int style) { _controlStyle = style; }
+    int controlStyle() const { return _controlStyle; }
     // A hidden film runs on, but is not heard.
     void show() { setShown(true); }
     void hide() { setShown(false); }
@@ -46,6 +49,7 @@ private:
 
     const std::shared_ptr<Bitmap> _view = std::make_shared<Bitmap>();
     QRectF _place;
+    int _controlStyle = 0;
     std::vector<SlotPtr> _downloads;
     QList<QByteArray> _clips; // empty until they have come
     std::shared_ptr<Film> _film;

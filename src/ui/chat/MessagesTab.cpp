@@ -43,7 +43,7 @@ void MessagesTab::arrived() {
     if (_notice)
         _notice->removeFromParent();
     _notice = makeNotice();
-    _page->visible = !_notice;
+    _list->visible = !_notice;
     if (_notice) {
         _composer->removeFromParent();
         return add(_notice);

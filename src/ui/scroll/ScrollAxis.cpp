@@ -9,7 +9,9 @@ namespace {
 constexpr double USUAL_STEP = 40;
 constexpr double SCROLLING_MIN_AMPLITUDE = 2 / USUAL_STEP; // below this speed it rests
 constexpr double SCROLLING_MIN_SPEED = 0.2, SCROLLING_MAX_SPEED = 4;
+constexpr double FREE_SCROLLING_FRICTION_COEF = 0.002;
 constexpr double BOUNCING_FRICTION_COEF = 3, BOUNCING_SPRING_RATE = 0.03;
+constexpr double BOUNCING_FINGER_SLOW_DOWN_COEF = 0.5;
 // The spring pulls to a place inside the content, so that the window comes back to the end with some speed left.
 constexpr double ANCHOR_DEPTH = 10;
 
@@ -22,7 +24,7 @@ void ScrollAxis::jumpTo(double place) {
 
 void ScrollAxis::drag(double distance, double time) {
     if (!isWithin())
-        distance *= feel.gripBeyondEnds;
+        distance *= BOUNCING_FINGER_SLOW_DOWN_COEF;
     const double place = position + distance;
     const bool trembles = std::abs(distance) < SCROLLING_MIN_AMPLITUDE * time && place != first && place != last;
     const double now = move(trembles ? position : place, SCROLLING_MAX_SPEED, time);
@@ -32,9 +34,9 @@ void ScrollAxis::drag(double distance, double time) {
 
 void ScrollAxis::coast(double time) {
     if (isWithin()) {
-        const double next = pace / (1 + feel.friction * time);
+        const double next = pace / (1 + FREE_SCROLLING_FRICTION_COEF * time);
         const bool rests = std::abs(next) < SCROLLING_MIN_AMPLITUDE;
-        return setPace(move(rests ? position : position + next * time, feel.topSpeed, time));
+        return setPace(move(rests ? position : position + next * time, SCROLLING_MAX_SPEED, time));
     }
     // One backward-difference step of a damped spring.
     const double end = isBefore() ? first : last, anchor = isBefore() ? first + ANCHOR_DEPTH : last - ANCHOR_DEPTH;

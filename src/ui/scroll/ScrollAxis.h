@@ -7,11 +7,6 @@ struct ScrollAxis {
     // Where the window rests at the beginning and at the end of the content.
     double first = 0, last = 0;
 
-    struct Feel {
-        double friction = 0.002, topSpeed = 4; // as it goes on by itself
-        double gripBeyondEnds = 0.5;           // how much of its way the finger takes it along there
-    } feel = {};
-
     double position = 0;
     double speed = 0; // 0 when it is hardly noticed
 

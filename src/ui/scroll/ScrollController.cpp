@@ -37,7 +37,6 @@ void ScrollController::addScrollControll(const NodePtr &content, const NodePtr &
     _viewport = viewport;
     _givenRect = contentRect;
     _context = std::make_unique<Context>(container.get());
-    _x.feel = _y.feel = feel;
     measure();
     scrollToOrigin();
     _context->on(container, Event::DOWN, [this](const Event &touch) { press(touch); });

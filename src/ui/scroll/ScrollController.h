@@ -22,8 +22,6 @@ public:
     bool displayVerticalScrollbar = false, displayHorizontalScrollbar = true;
     // Pages are as large as the window.
     bool pagingEnabled = false;
-    // Counts from the next content on.
-    ScrollAxis::Feel feel;
     // Below a content whose size nobody gives.
     double paddingBottom = 0;
 

@@ -1,5 +1,6 @@
 #include "logic/controller/ProfileController.h"
 #include "logic/challenges/SignedIn.h"
+#include "logic/controller/ShareController.h"
 
 namespace {
 
@@ -30,14 +31,14 @@ TEST_F(ProfileControllerTest, tellsOfPlayersWhoHavePlayed) {
     EXPECT_EQ(maya.name, "Maya Lind");
     EXPECT_GT(maya.highScore, 0);
     EXPECT_FALSE(maya.playlists.empty());
-    profiles().fetchOpponentDetailsProfile("101");
+    profiles().fetchOpponentDetailsProfile(pages().profile);
     world.clock.advance(1000);
     EXPECT_EQ(pages().opponents.size(), maya.opponents.size());
     EXPECT_TRUE(pages().opponents.contains(maya.opponents.front()->id));
 
     // Both are still known.
     profiles().fetchProfileDetails({.profileId = "101"});
-    profiles().fetchOpponentDetailsProfile("101");
+    profiles().fetchOpponentDetailsProfile(pages().profile);
     world.clock.advance(1000);
     EXPECT_EQ(server.server.count("/game/user/profile/details/"), 1);
     EXPECT_EQ(server.server.count("/game/user/profile/opponent-details/"), 1);
@@ -56,6 +57,29 @@ TEST_F(ProfileControllerTest, fetchesLikesPageByPageToTheEnd) {
     EXPECT_EQ(int(maya->likes.size()), maya->numberOfLikes);
     EXPECT_GT(maya->numberOfLikes, 0);
     EXPECT_EQ(server.server.count(path), 3); // with the empty page at the end
+}
+
+TEST_F(ProfileControllerTest, aPageOfLikesThatComesAgainIsTheLast) {
+    const auto maya = pages().profile;
+    const QString path = "/game/music/songs/details/";
+    const QJsonObject page{{"data", QJsonArray{QJsonObject{{"id", "12"}}}}};
+    server.next(path, page);
+    server.next(path, page);
+    const int asked = int(server.server.count(path));
+    profiles().fetchAdditionalSongDetails(maya, ProfileDetails::PROFILE_LIKES_MODE);
+    world.clock.advance(1000);
+    EXPECT_EQ(server.server.count(path), asked + 2);
+    EXPECT_TRUE(maya->hasReachedSongListEnd);
+}
+
+TEST_F(ProfileControllerTest, aLikeShowsInTheOwnProfileAtOnce) {
+    profiles().fetchProfileDetails({.profileId = user().id});
+    world.clock.advance(1000);
+    const auto movie = std::make_shared<Movie>(QJsonObject{{"id", "12"}});
+    game().shareController->like(movie);
+    EXPECT_EQ(pages().profile->likes, std::vector<std::shared_ptr<const Movie>>{movie});
+    game().shareController->unlike(movie);
+    EXPECT_TRUE(pages().profile->likes.empty());
 }
 
 TEST_F(ProfileControllerTest, aRefusedProfileIsExplained) {

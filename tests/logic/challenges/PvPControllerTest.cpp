@@ -32,8 +32,6 @@ TEST_F(PvPControllerTest, findsOpponentsByWhatThePlayerTypes) {
     for (const auto &[typed, refusal, expected] : cases) {
         if (!refusal.isEmpty())
             server.next(path, QJsonObject{{"error", refusal}});
-        if (typed.startsWith("lumo_"))
-            server.next(path, QJsonObject{{"user", QJsonObject{{user().id, QJsonObject{{"userId", user().id}}}}}});
         challenges().validateOpponentEmailOrUsername(typed);
         EXPECT_EQ(shown(), QStringList(expected)) << qPrintable(typed + refusal);
     }
@@ -165,6 +163,17 @@ TEST_F(PvPControllerTest, bestMatchesAreRenewedAtTheirTime) {
     world.clock.advance(20'000);
     EXPECT_EQ(idsOf(challenges().getAvailableBestMatches()), QStringList("9"));
     EXPECT_EQ(server.server.count(path), 2);
+
+    const qint64 missed = now() - 5;
+    for (int i = 0; i < 2; ++i) { // the player's data may tell of a renewal that this device has missed
+        server.next("/game/user/data/", [missed](QJsonObject answer) {
+            answer["bestMatchesDate"] = missed;
+            return HttpServer::Answer(answer);
+        });
+        server.next(path, matches({"9"}, missed));
+        refresh();
+    }
+    EXPECT_EQ(server.server.count(path), 3) << "once for each renewal";
 }
 
 TEST_F(PvPControllerTest, eachReshuffledMatchGivesItsOwnPlace) {

@@ -1,4 +1,5 @@
 #include "logic/challenges/SignedIn.h"
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/LocalRetentionController.h"
 #include "logic/controller/MultiBarController.h"
 #include "logic/controller/ShareController.h"
@@ -38,7 +39,7 @@ TEST_F(SmallControllersTest, theFirstTenQuizzesAreTheTutorial) {
     EXPECT_FALSE(tutorial.isInTutorialMode());
 }
 
-TEST_F(SmallControllersTest, filmsThatNobodyLikesCanBeLikedToo) {
+TEST_F(SmallControllersTest, filmsCanBeLikedWhateverTheServerTellsOfTheirLikes) {
     ShareController &likes = *game().shareController;
     bool isAnswered = false;
     const auto ask = [&](const QJsonObject &answer) {
@@ -49,7 +50,27 @@ TEST_F(SmallControllersTest, filmsThatNobodyLikesCanBeLikedToo) {
         return std::exchange(isAnswered, false);
     };
     EXPECT_TRUE(ask({}));
-    EXPECT_FALSE(ask({{"error", "AnyError"}}));
+    EXPECT_TRUE(ask({{"error", "AnyError"}}));
+}
+
+TEST_F(SmallControllersTest, friendsWhomOnlyThePlatformKnowsByNameHaveTheirPlaceInTheAlphabet) {
+    struct Network final : IFacebook {
+        Future<QJsonObject> getFriends() override {
+            const QJsonArray people{QJsonObject{{"id", "1"}}, QJsonObject{{"id", "2"}, {"first_name", "Bea"}},
+                                    QJsonObject{{"id", "3"}}};
+            return Future<QJsonObject>::completed({{"data", people}});
+        }
+        Future<QJsonObject> getInvitableFriends() override {
+            return Future<QJsonObject>::completed({{"data", QJsonArray()}});
+        }
+    };
+    game().facebookInterface = std::make_shared<Network>();
+    game().session.lumoContacts = {JsonReader(QJsonObject{{"facebookId", "3"}, {"firstName", "Ann"}})};
+    game().friendsController->loadFacebookFriends();
+    QStringList names;
+    for (const auto &person : *game().session.friendsArray)
+        names << person->firstName;
+    EXPECT_EQ(names, QStringList({"Ann", "Bea", ""}));
 }
 
 TEST_F(SmallControllersTest, theWeekEndsOnceAndCallsThePlayerBack) {

@@ -91,6 +91,10 @@ TEST_F(InterstitialControllerTest, advertisesOnePlaylistAfterTheOther) {
         world.clock.advance(100);
     }
     EXPECT_EQ(ids, QStringList({"2", "3", "", "1"}));
+    server.next("/game/interstitial/playlists/", "<html>");
+    controller().getAdvertisedPlaylist([&](const JsonReader &playlist) { ids << playlist.text("id"); });
+    EXPECT_EQ(shown(), QStringList()) << "an advertisement is worth no complaint";
+    EXPECT_EQ(ids.last(), "");
 }
 
 TEST_F(InterstitialControllerTest, knowsWhenAnOfferMakesSense) {

@@ -86,6 +86,8 @@ TEST_F(FacebookMobileTest, answersAreTakenForWhatTheyMean) {
     } cases[]{{{{"id", "7"}}, "done"},
               {{}, "FACEBOOK_ERROR"},
               {{{"cancel", true}}, "CANCELLED_BY_USER"},
+              {{{"cancel", false}, {"params", "request=12"}}, "done"},
+              {{{"cancel", true}, {"error", "NO_FRIENDS"}}, "NO_FRIENDS"},
               {{{"error", QJsonObject{{"message", "Original Action ID: 42"}}}}, "Original Action ID: 42"},
               {{{"error", 5}}, "FACEBOOK_ERROR"}};
     for (const auto &[answer, outcome] : cases) {

@@ -52,9 +52,13 @@ TEST(MobileVideoManagerTest, theClipLiesWhereTheScreenLeavesRoom) {
         UIUtils::setStage(stage.root, stage.size());
         MobileVideoManager videos;
         EXPECT_EQ(VideoBridge::instance().place(), place) << size.height();
+        EXPECT_EQ(VideoBridge::instance().controlStyle(), 1);
+        videos.setControlStyle(2);
+        EXPECT_EQ(VideoBridge::instance().controlStyle(), 2);
         videos.setViewDimensions({0, 0, 320, 240});
         EXPECT_EQ(VideoBridge::instance().place(), QRectF(0, 0, 320, 240));
         videos.hidePlayer();
         EXPECT_EQ(VideoBridge::instance().place(), place) << "for the next question";
+        EXPECT_EQ(VideoBridge::instance().controlStyle(), 1);
     }
 }

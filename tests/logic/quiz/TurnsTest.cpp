@@ -303,6 +303,42 @@ TEST_F(TurnsTest, playlistsOfTheLastOfferStayAwayAlsoAfterNewDataOfThePlayer) {
         EXPECT_EQ(std::ranges::find(last, playlist->id, &Genre::id), last.end()) << playlist->name.toStdString();
 }
 
+TEST_F(TurnsTest, aPlaylistThatIsAskedForComesFirstAlsoWhenItWasInTheLastOffer) {
+    const auto run = open(ann, ben);
+    run->controller().shuffleGenres();
+    const auto last = run->controller().getShuffledGenres();
+    for (const auto &playlist : last) {
+        run->controller().shuffleGenres({playlist});
+        ASSERT_EQ(run->controller().getShuffledGenres().size(), Genre::MAX_GENRES);
+        EXPECT_EQ(run->controller().getShuffledGenres().front(), playlist);
+    }
+}
+
+TEST_F(TurnsTest, aNewQuizTakesNoAnswersThatOlderVersionsHaveKept) {
+    const auto run = open(ann, ben);
+    run->playUntil(Screens::Pick);
+    run->user().setQuizProgressWith(ben.id, {QJsonObject{{"answerIndex", 1}, {"answerTime", 2000}}});
+    run->playUntil(Screens::Question);
+    EXPECT_EQ(run->game().quizManager->getCurrentQuestionPosition(), 0);
+}
+
+TEST_F(TurnsTest, aResultThatHasNotGotThroughOutlastsAnAttemptAtTheNextQuiz) {
+    playTurn(ann, ben);
+    const auto run = open(ben, ann);
+    for (int i = 0; i < 2; ++i)
+        server.next("/game/quiz/finish/", HttpServer::Answer("broken", 500));
+    run->playUntil(Screens::Result);
+    for (int i = 0; i < 2; ++i) {
+        run->world.clock.advance(1000);
+        run->screens->tapPopup();
+    }
+    run->controller().selectGenre({{"opponentId", ann.id}});
+    ASSERT_EQ(run->screens->current, Screens::Pick) << "the home list still takes the quiz for finished";
+    run->playUntil(Screens::Result);
+    run->world.clock.advance(1000);
+    expectAnswers(challenge().quiz.second, ben.answered.begin()->second);
+}
+
 TEST_F(TurnsTest, theResultForAnInvitedFriendWaitsForTheInvitation) {
     const auto run = open(ann, ben);
     const auto cleo = std::make_shared<Friend>();

@@ -20,6 +20,8 @@ TEST(FriendTest, namesComeFromWhoeverHasThem) {
         {nullptr, R"({"username": "ann", "firstName": "Ann", "lastName": "Roe"})", "Ann Roe", true},
         {nullptr, R"({"username": "ann", "firstName": ""})", "ann  ", false},
         {R"({"first_name": null})", R"({"firstName": "Ann", "lastName": "Roe"})", "Ann Roe", true},
+        {R"({"last_name": "Day"})", R"({"firstName": "Ann", "lastName": "Roe"})", "Ann Day", true},
+        {R"({"last_name": "Day"})", R"({"username": "ann", "lastName": "Roe"})", "ann Roe", false},
     };
     for (const auto &each : cases) {
         Friend person;
@@ -111,12 +113,14 @@ TEST(ProfileDetailsTest, theAnalyticsHearOfANewDescription) {
     EXPECT_EQ(tracker.events, QStringList("Change Profile Description"));
 }
 
-TEST(ProfileDetailsTest, anUnlikedMovieLeaves) {
+TEST(ProfileDetailsTest, aLikedMovieComesOnceAndAnUnlikedOneLeaves) {
     ProfileDetails profile({}, "7");
-    for (const QString id : {"m1", "m2"})
-        profile.likes.push_back(std::make_shared<Movie>(QJsonObject{{"id", id}}));
+    for (const QString id : {"m1", "m2", "m2"})
+        profile.updateWithLike(std::make_shared<Movie>(QJsonObject{{"id", id}}));
+    EXPECT_EQ(profile.numberOfLikes, 2);
     profile.updateWithUnLike("m1");
     profile.updateWithUnLike("m3");
+    EXPECT_EQ(profile.numberOfLikes, 1);
     ASSERT_EQ(profile.likes.size(), 1u);
     EXPECT_EQ(profile.likes[0]->getBackEndLikeId(), "m2");
 }

@@ -96,6 +96,20 @@ TEST_F(ClientServiceTest, aContactKnownByAnAddressHasAPlaceholder) {
     follow(UserService::instance().getUser(duo->user()->id()));
     EXPECT_EQ(end(), "Temp User");
     EXPECT_FALSE(DuoService::instance().processDuoData({{"id", "c10"}, {"state", "live"}}));
+
+    const LumoUser *placeholder = duo->user();
+    DuoService::instance().processDuoData({{"id", "c9"}, {"userId", "9"}});
+    EXPECT_EQ(duo->user()->id(), "9") << "has joined";
+    EXPECT_TRUE(placeholder->duos().empty());
+}
+
+TEST_F(ClientServiceTest, whoIsNotSignedInGetsNothing) {
+    LoginService::instance().logOut();
+    server.on("/api/client/init", R"({"users": {"2": {"username": "bob"}}})");
+    QStringList answers;
+    Lumo::clientInit({"users"}).onSuccess([&](const QJsonObject &answer) { answers << answer.keys().join(' '); });
+    settle();
+    EXPECT_EQ(answers, QStringList(""));
 }
 
 TEST_F(ClientServiceTest, namelessContactsAreAskedForOnce) {

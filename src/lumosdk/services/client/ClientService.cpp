@@ -90,7 +90,7 @@ Future<QJsonObject> ClientService::ask(const QString &path, const QJsonObject &p
             _taken = _taken.chainResult([=, this, me = Lumo::me()] {
                 return me == Lumo::me() ? takeIn(answer, items) : Future<>::failed(LumoSdkErrors::REQUEST_PURGED);
             });
-            return _taken.map([answer] { return answer; });
+            return _taken.map([answer] { return Lumo::me() ? answer : QJsonObject(); });
         })
         .onResult([this] { startTimer(); }); // also after a failure, which may pass
 }

@@ -158,6 +158,10 @@ LumoDuo *DuoService::processDuoData(const QJsonObject &payload) {
         return nullptr;
     auto &duo = Store::instance().findOrCreate<LumoDuo>(id);
     LumoUser *user = findUser(userId.isEmpty() ? LumoUser::PLACEHOLDER + via : userId);
+    if (LumoUser *const former = duo.user(); former && former != user) { // known by an address only, until now
+        former->removeDuo(duo);
+        Store::instance().updateModel(*former);
+    }
     duo.setUser(*user);
     duo.setViaMeIdentifier(payload.contains(u"viaMeIdentifier") ? loose::text(payload[u"viaMeIdentifier"])
                                                                 : accountIdentifier(me->id()));

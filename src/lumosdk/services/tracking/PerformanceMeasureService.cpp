@@ -93,7 +93,7 @@ void PerformanceMeasureService::report() {
     LUMO_LOG.info(TITLE,
                   QString("Tracking after %1 seconds. Measurements: ").arg(_trackingTimes.front()) + jsonText(data));
     data["os"] = LumoTools::instance().os();
-    data["appVersion"] = Lumo::settings().clientVersion;
+    data["appVersion"] = Lumo::clientVersion();
     data["runtimeVersion"] = qVersion();
     data["device"] = LumoTools::instance().deviceModel();
     for (const auto &tracker : _trackers)

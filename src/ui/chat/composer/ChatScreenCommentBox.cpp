@@ -12,6 +12,7 @@
 #include "logic/records/ChatStates.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/IChatScreens.h"
+#include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "platform/data/replaceFirst.h"
@@ -326,6 +327,8 @@ void ChatScreenCommentBox::openParlezo() {
 void ChatScreenCommentBox::send(By by) {
     if (getMessage().isEmpty() || !_onSend)
         return;
+    if (by == By::Key) // the button has sounded already
+        SoundManager::play(SoundBundler::SoundButtonClick);
     set(Situation::Collapsed);
     // Where the message can't go, nothing is paid for it: sending fails, and the text comes back. Nor is it paid twice.
     if (_state != ChatStates::POWERUP_MESSAGE || !chatWith(_challenge->opponentId) ||

@@ -27,13 +27,13 @@ std::shared_ptr<Text> label(double opacity, Qt::Alignment alignment, QRectF plac
     return field;
 }
 
-// On which the running tournament ends: on the evening after an end, that is no longer today. Its noon, as days are not
-// all equally long.
+// The last day of the running tournament, which may end at midnight: on the evening after an end, that is no longer
+// today. Its noon, as days are not all equally long.
 qint64 comingSunday() {
     const Countdown &tournament = ClockUIManager::instance();
     const QDate today = QDateTime::fromMSecsSinceEpoch(World::current().clock.wallTime()).date();
     const QDate sunday = tournament.secondsLeft() > 0
-                             ? QDateTime::fromSecsSinceEpoch(tournament.moment(), Qt::UTC).date()
+                             ? QDateTime::fromSecsSinceEpoch(tournament.moment() - 1, Qt::UTC).date()
                              : today.addDays(7 - today.dayOfWeek());
     return QDateTime(sunday, {12, 0}).toMSecsSinceEpoch();
 }

@@ -20,12 +20,11 @@ EmailInputScreen::EmailInputScreen()
     field.input().setText({});
     prepareEmailEntry(field);
     field.input().returnKey = Qt::EnterKeyGo;
-    const auto search = [&field] {
+    field.onEnterPressed = [this] { _form->child("goButton")->send(Event::CLICK); };
+    onTap(*_form, "goButton", [&field] {
         Keyboard::instance().clearFocus();
         Game::instance().pvpController->validateOpponentEmailOrUsername(field.input().text());
-    };
-    field.onEnterPressed = search;
-    onTap(*_form, "goButton", search);
+    });
 
     const double scale = UIUtils::scaleRatio() / UIUtils::widthRatio();
     _form->x = UIUtils::DEFAULT_WIDTH / 2.;

@@ -55,10 +55,10 @@ ProfileActivity::ProfileActivity(Node &tiles, std::shared_ptr<PvPStatus> challen
     ProfileController &profiles = *game.profileController;
     onTap(tiles,
           {{"musicCompatibility", [&, this] { profiles.showMusicCompatibilityPopup(_profile->musicCompatibility); }},
-           {"opponents", [&, this] { profiles.showCurrentOpponents(_profile->id); }},
-           {"likes", [&, this] { profiles.showLikes(_profile->id); }},
+           {"opponents", [&, this] { profiles.showCurrentOpponents(_profile); }},
+           {"likes", [&, this] { profiles.showLikes(_profile); }},
            {"noLikes", [&, this] { profiles.showPopupWhenProfileHasNoLike(_challenge); }},
-           {"playlists", [&, this] { profiles.showPlaylists(_profile->id); }},
+           {"playlists", [&, this] { profiles.showPlaylists(_profile); }},
            {"achievements",
             [&, this] {
                 if (_profile->id == game.getUserId())

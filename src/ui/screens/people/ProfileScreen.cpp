@@ -65,7 +65,7 @@ void ProfileScreen::fillTexts() {
 
 void ProfileScreen::listenToTaps() {
     const Game &game = Game::instance();
-    onTap(*_editButton, "", [&, this] { game.profileController->editProfile(playerId()); });
+    onTap(*_editButton, "", [&, this] { game.profileController->editProfile(_data.profile); });
     onTap(*_view, {{"picture", [&, this] { game.profileController->showBigPicture(_facebookId); }},
                    {"shareInteraction.shareButton", [&] { game.shareController->showInviteFriendPopUp(); }},
                    {"playInteraction.playButton", [this] { play(); }},

@@ -9,8 +9,6 @@
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
 
-#include <QUrlQuery>
-
 namespace {
 
 // What the network tells of a dialog that was closed.
@@ -74,7 +72,11 @@ void FacebookNudge::finish(Kind kind, const Either<QJsonObject> &answer) {
 }
 
 QString FacebookNudge::parseFacebookRequestId(const QString &params) {
-    return QUrlQuery(params).queryItemValue("request");
+    QString id;
+    for (const QString &piece : params.split('&'))
+        if (piece.contains("request="))
+            id = piece.section('=', 1, 1);
+    return id;
 }
 
 void FacebookNudge::showConfirmCancelInvite() {

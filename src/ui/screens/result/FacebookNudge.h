@@ -13,7 +13,7 @@ public:
 
     void start();
 
-    // The id of the request in a text such as "request=12&to=34", or nothing.
+    // The id of the request in a text such as "request=12&to=34", or nothing. Of several, the last one.
     static QString parseFacebookRequestId(const QString &params);
 
 private:

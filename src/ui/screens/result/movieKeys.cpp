@@ -35,7 +35,7 @@ std::vector<Key> sharing(const MoviePtr &movie) {
              NativeCapabilities::instance().hasTwitterEnabled()},
             {"pinterest", "pinterest",
              [=] {
-                 PinterestBridge::instance().createPin(movie->getPictureUrl(true), ShareController::playPage(),
+                 PinterestBridge::instance().createPin(movie->getPictureUrl(true), GameConstants::SHARE_TO_RIGHT_STORE,
                                                        share()->getShareMoviePinterest(*movie));
              },
              canPin()},

@@ -23,7 +23,7 @@ ChangePasswordForm::ChangePasswordForm(std::function<void(const QString &passwor
     _password.input().returnKey = Qt::EnterKeyNext;
     _password.onEnterPressed = [this] { _confirmation.input().takeFocus(); };
     _confirmation.input().returnKey = Qt::EnterKeyGo;
-    _confirmation.onEnterPressed = [this] { check(); };
+    _confirmation.onEnterPressed = [this] { _form->child("okButton")->send(Event::CLICK); };
     onTap(*_form, "okButton", [this] { check(); });
 }
 
