@@ -16,11 +16,24 @@
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 
+namespace {
+
+bool isLinked() {
+    const LumoMe *me = Lumo::me();
+    return me && !me->profile()->facebookID().isEmpty();
+}
+
+} // namespace
+
 void FacebookController::loginWithFacebook() {
     GameConstants::instance().isTrial = false;
     _game.trackerManager->logEvent(AnalyticsConstants::CLICK_ON_LOG_IN_WITH_FACEBOOK_EVENT);
+    logIn({});
+}
+
+void FacebookController::logIn(const QString &emailToPair) {
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(LoginService::instance().loginWithFacebook())
+    _game.ofPlayer.guard(LoginService::instance().loginWithFacebook(emailToPair))
         .onSuccess([this](LumoMe *me) { onLoggedIn(*me); })
         .onError([this](const ServerError &error) {
             _potentialFacebookId.clear();
@@ -51,8 +64,12 @@ void FacebookController::refreshPermissions() {
 
 void FacebookController::onLogInFailed(const QString &code) {
     const auto askForEmail = [this](std::function<void(const QString &email)> callback) {
+        _game.currentScreen.showLoadingScreen();
         _game.ofPlayer.guard(_game.facebookInterface->getMyUserInfo({"email"}))
-            .onResult([callback](const Either<QJsonObject> &me) { callback(me.getRight()["email"].toString()); });
+            .onResult([this, callback](const Either<QJsonObject> &me) {
+                _game.currentScreen.removeLoadingScreen();
+                callback(me.getRight()["email"].toString());
+            });
     };
     tellFailure(code,
                 {
@@ -113,12 +130,7 @@ void FacebookController::askToPairWith(const QString &email) {
     _game.currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
          .text = TranslationManager::getText("FACEBOOK_ACCOUNT_CONFLICT_ERROR_POPUP_BODY"),
-         .onYes =
-             [=, this] {
-                 _game.ofPlayer.guard(LoginService::instance().loginWithFacebook(email)).onSuccess([this](LumoMe *me) {
-                     onLoggedIn(*me);
-                 });
-             },
+         .onYes = [=, this] { logIn(email); },
          .onNo = [this] { _game.logout(); }});
 }
 
@@ -132,31 +144,40 @@ void FacebookController::createUserWithFacebook() {
 }
 
 void FacebookController::pairWithFacebook() {
-    const LumoMe *me = Lumo::me();
-    if (me && !me->profile()->facebookID().isEmpty())
+    if (isLinked())
         return loginWithFacebook();
+    _game.currentScreen.showLoadingScreen();
+    const int screen = _game.screenNumber();
     _game.ofPlayer.guard(AccountService::instance().pairFacebook())
-        .onSuccess([this] {
-            if (GameConstants::instance().isTrial)
-                return _game.accountController->completeGuestAccount();
-            _game.friendsController->loadFacebookFriends();
-            _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
-            _game.currentScreen.showOneButtonPopup(
-                {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
-                 .text = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
-        })
-        .onError([this](const ServerError &error) { onPairingFailed(error.type()); });
+        .onSuccess([=, this] { onPaired(screen); })
+        .onError([=, this](const ServerError &error) { onPairingFailed(error.type(), screen); });
 }
 
-void FacebookController::onPairingFailed(const QString &code) {
+void FacebookController::onPaired(int screen) {
+    if (GameConstants::instance().isTrial)
+        return _game.accountController->completeGuestAccount();
+    _game.friendsController->loadFacebookFriends();
+    _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
+    _game.tell(screen, [this] {
+        _game.currentScreen.showOneButtonPopup(
+            {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
+             .text = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
+    });
+}
+
+void FacebookController::onPairingFailed(const QString &code, int screen) {
     const QString title = "PAIRING_ERROR_POPUP_TITLE", body = failureText("TWO_ACCOUNT_USER_ERROR_POPUP_BODY");
     const QStringList notOpened{LumoSdkErrors::CANCELLED_BY_SYSTEM, LumoSdkErrors::CANCELLED_BY_USER,
                                 LumoSdkErrors::FACEBOOK_ERROR};
-    if (code.isEmpty() || code == LumoSdkErrors::ALREADY_LINKED || handleGenericError(code))
-        return;
+    if (isLinked())
+        return; // by another try meanwhile
+    if (code == LumoSdkErrors::ALREADY_LINKED) // to this very account, by a try whose answer was lost
+        return onPaired(screen);
     if (!notOpened.contains(code))
-        _game.facebookInterface->logout(); // it is open for somebody else
-    showFailure(_game.currentScreen, code,
+        _game.facebookInterface->logout(); // it is open for nobody, or for somebody else
+    if (screen != _game.screenNumber())
+        return Logger::warn("Facebook was not connected", code);
+    tellFailure(code,
                 {
                     {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},

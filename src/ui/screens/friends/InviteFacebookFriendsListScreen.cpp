@@ -1,6 +1,7 @@
 #include "ui/screens/friends/InviteFacebookFriendsListScreen.h"
 
 #include "clips/Clips.h"
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "platform/data/Random.h"
@@ -14,21 +15,10 @@
 
 #include <algorithm>
 
-namespace {
-
-FriendList invitable(const QStringList &filterOut) {
-    const auto friends = emptyList<Friend>();
-    std::ranges::copy_if(*Game::instance().session.friendsArray, std::back_inserter(*friends), [&](const auto &person) {
-        return !person->isPlaying && !filterOut.contains(person->getFullName());
-    });
-    return friends;
-}
-
-} // namespace
-
 InviteFacebookFriendsListScreen::InviteFacebookFriendsListScreen(const QStringList &filterOut,
                                                                  OnInvited onFriendsInvited, int autoSelect)
-    : FriendsPage("FBHeader", invitable(filterOut), "FBListCheckmarkItem")
+    : FriendsPage("FBHeader", Game::instance().friendsController->getInvitableFriends(filterOut),
+                  "FBListCheckmarkItem")
     , _onFriendsInvited(std::move(onFriendsInvited))
     , _autoSelect(autoSelect)
     , _footer(Clips::make("FBInviteFooter")) {
