@@ -109,11 +109,7 @@ TEST_F(Interstitials, payForInvitationsAlsoAfterAFailure) {
     const char *const claim = "/game/user/playlist/allow";
     const HttpServer::Answer down("down", 503);
     const backend::Player &ann = *server.state.player(hub.getUserId());
-    const auto fail = [&](const auto &answer) {
-        for (int i = 0; i < 2; ++i) // and the repeat that goes out by itself
-            server.next(claim, answer);
-    };
-    fail(down);
+    server.next(claim, down);
     showInvitationPage();
     invite({"Maya", "Jim", "Eva", "Ruth", "Oskar"});
     EXPECT_TRUE(game.says("Something went wrong"));
@@ -128,7 +124,7 @@ TEST_F(Interstitials, payForInvitationsAlsoAfterAFailure) {
 
     hub.goBackToMenu();
     game.wait(1000);
-    fail([&](const QJsonObject &) { return down; }); // after it took effect
+    server.next(claim, [&](const QJsonObject &) { return down; }); // after it took effect
     showInvitationPage();
     invite({"A", "B", "C", "D", "E", "F", "G", "H", "I", "J"});
     game.chooseText("OK");

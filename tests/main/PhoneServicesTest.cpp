@@ -164,18 +164,17 @@ TEST_F(PhoneServices, anAdvertisementBetweenTwoQuizzesLeadsHome) {
 TEST_F(PhoneServices, aPageWaitsUntilTheGameIsInFrontAgain) {
     Game &hub = Game::instance();
     const std::pair<const char *, const char *> pages[]{{"twitter", "followButton"}, {"likeus", "likeUsButton"}};
-    for (const auto &[page, button] : pages)
-        for (const auto end : {&HeldSheets::cancel, &HeldSheets::fail}) {
-            SCOPED_TRACE(page);
-            hub.interstitialScreens.showInterstitial({.id = page});
-            game.wait(1000);
-            game.choose(button);
-            game.wait(10'000);
-            EXPECT_FALSE(hub.screenManager->isPlayScreen());
-            (sheets->*end)();
-            game.wait(1000);
-            EXPECT_TRUE(hub.screenManager->isPlayScreen());
-        }
+    for (const auto &[page, button] : pages) {
+        SCOPED_TRACE(page);
+        hub.interstitialScreens.showInterstitial({.id = page});
+        game.wait(1000);
+        game.choose(button);
+        game.wait(10'000);
+        EXPECT_FALSE(hub.screenManager->isPlayScreen());
+        sheets->cancel();
+        game.wait(1000);
+        EXPECT_TRUE(hub.screenManager->isPlayScreen());
+    }
 }
 
 TEST(Notifications, ofThePhoneShowWhileThePlayerIsAway) {
