@@ -36,8 +36,9 @@ bool SlowNetwork::isLost(const HttpServer::Request &request, double chance) {
     };
     if (std::erase_if(_lostAgain, isSame) > 0)
         return true;
-    // The client sends a request once more by itself, and would notice nothing if that were always answered.
-    if (chance < LOSSES / 2)
+    // The client sends a request once more by itself, and would notice nothing if that were always answered. Only films
+    // and pictures, which have no fields, it leaves to the player.
+    if (chance < LOSSES / 2 && !request.fields.isEmpty())
         _lostAgain.push_back(request);
     return chance < LOSSES;
 }

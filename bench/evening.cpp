@@ -10,10 +10,9 @@
 #include "processorTime.h"
 
 #include <cstdio>
+#include <ranges>
 
 namespace {
-
-constexpr double LIMIT = 10; // copies
 
 // Draws each frame of a game, and writes down what it costs.
 class Watch {
@@ -24,33 +23,39 @@ public:
     ~Watch() { _drawing->remove(); }
 
     void report() const {
+        constexpr size_t OFTEN = 3, MOST_LINES = 5;
+        std::vector<std::pair<double, QByteArray>> moving;
+        for (const auto &[moved, costs] : _moving)
+            if (costs.size() >= OFTEN)
+                moving.emplace_back(median(costs), moved);
+        std::ranges::sort(moving, std::greater());
         const QSize size = _game.stage.size();
-        const auto dear = std::ranges::count_if(_costs, [](double cost) { return cost > LIMIT; });
-        std::printf("evening %dx%d: %zu frames, %.1f copies in the middle, %td above %.0f, the dearest %.0f\n",
-                    size.width(), size.height(), _costs.size(), median(_costs), dear, LIMIT, std::ranges::max(_costs));
-        std::vector<std::pair<QByteArray, std::vector<double>>> causes(_dear.begin(), _dear.end());
-        std::ranges::sort(causes, std::greater(), [](const auto &cause) { return cause.second.size(); });
-        for (const auto &[moved, costs] : causes)
-            std::printf("  %4zu of %3.0f, up to %3.0f: %s\n", costs.size(), median(costs), std::ranges::max(costs),
-                        moved.constData());
+        std::printf("evening %dx%d: the most expensive frame %.0f (%s); what moves and comes again:\n", size.width(),
+                    size.height(), _worst.first, _worst.second.constData());
+        for (const auto &[cost, moved] : moving | std::views::take(MOST_LINES))
+            std::printf("  %3.0f %s\n", cost, moved.constData());
     }
 
 private:
     using Frames = std::map<const Node *, int>;
+    static constexpr auto NEW = "new ";
 
     void draw() {
         const double start = processorTime();
-        _game.stage.draw(Stage::Pace::InSteps);
+        _game.stage.draw();
         const double time = processorTime() - start;
-        if (_costs.size() % 20 == 0)
+        if (_count++ % 20 == 0)
             measureCopy();
-        _costs.push_back(time / median(_copies));
+        const double cost = time / median(_copies);
         Frames frames;
         QByteArrayList moved;
         look(*_game.stage.root, frames, moved, true);
         _frames = std::move(frames);
-        if (_costs.back() > LIMIT)
-            _dear[moved.mid(0, 3).join(", ")].push_back(_costs.back());
+        const bool isNew = moved.join().contains(NEW);
+        const QByteArray cause = moved.empty() ? "no clip" : moved.mid(0, 3).join(", ");
+        _worst = std::max(_worst, {cost, cause});
+        if (!isNew)
+            _moving[cause].push_back(cost);
     }
 
     // Others slow the memory down, so the latest copies count.
@@ -75,7 +80,7 @@ private:
             frames[clip] = clip->currentFrame();
             const auto former = _frames.find(clip);
             if (isOutermost && (former == _frames.end() || former->second != clip->currentFrame())) {
-                moved << (former == _frames.end() ? "new " : "") + clip->drawing();
+                moved << (former == _frames.end() ? NEW : "") + clip->drawing();
                 isOutermost = false;
             }
         }
@@ -85,9 +90,11 @@ private:
 
     GameStage &_game;
     QImage _copy;
-    std::vector<double> _copies, _costs;
+    std::vector<double> _copies;
     Frames _frames;
-    std::map<QByteArray, std::vector<double>> _dear;
+    int _count = 0;
+    std::pair<double, QByteArray> _worst;
+    std::map<QByteArray, std::vector<double>> _moving; // costs by what moved, where nothing was new
     const SlotPtr _drawing;
 };
 

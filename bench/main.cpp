@@ -20,7 +20,7 @@ const struct Measurement {
     const char *what;
 } MEASUREMENTS[] = {
     {"frames", measureFrames, "what drawing a frame costs, in plain copies of the window"},
-    {"evening", measureEvening, "which frames of an evening cost too much, and what moved in them"},
+    {"evening", measureEvening, "the most expensive frames of an evening, and what moved in them"},
     {"contacts", measureContacts, "what taking in all contacts costs, in readings of the JSON alone"},
     {"home", measureHome, "the home list of a player with 500 games"},
     {"chat", measureChat, "conversations of 20 and of 2,000 messages"},

@@ -70,7 +70,7 @@ void Accounts::addTo(Operations &platform, Operations &game) {
         throw Refusal{LumoSdkErrors::USER_NOT_FOUND};
     };
     game["POST user/verify-email/"] = [sendMail](const Call &call) {
-        sendMail(call)->waitingSince = now();
+        sendMail(call); // and the one before it is opened all the same
         return QJsonObject();
     };
     game["POST user/passwordemail/"] = [sendMail](const Call &call) {

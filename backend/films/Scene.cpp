@@ -7,7 +7,7 @@
 namespace backend {
 
 Scene::Scene(const Film &film, Credits credits)
-    : _drawing(SIZE, {film.hour, film.weather}) {
+    : _drawing(SIZE, film.words) {
     _drawing.add("Sky");
     _drawing.add(film.setting);
     for (const QString &extra : film.extras)

@@ -17,8 +17,7 @@ constexpr QSizeF CURTAIN_HALF(383, 1373);
 
 // Drawn at its first use, and shared by all screens.
 struct Curtain {
-    using Picture = std::shared_ptr<const QImage>;
-    const Picture whole = std::make_shared<QImage>(draw()), left = half(0), right = half(stageWidth() / 2);
+    const QImage whole = draw(), left = half(0), right = half(stageWidth() / 2);
 
     static const Curtain &shared() { return World::current().get<Curtain>(); }
 
@@ -37,12 +36,12 @@ private:
         }
         return curtain.picture({}, {stageWidth(), stageHeight()});
     }
-    Picture half(int x) const { return std::make_shared<QImage>(whole->copy(x, 0, stageWidth() / 2, stageHeight())); }
+    QImage half(int x) const { return whole.copy(x, 0, stageWidth() / 2, stageHeight()); }
 };
 
 // What can be seen of it when it is closed, in the place of the whole half.
-std::shared_ptr<Bitmap> addHalfCurtain(Node &parent, const Curtain::Picture &picture) {
-    const QSizeF shown = QSizeF(picture->size()) / scaleRatio();
+std::shared_ptr<Bitmap> addHalfCurtain(Node &parent, const QImage &picture) {
+    const QSizeF shown = QSizeF(picture.size()) / scaleRatio();
     const auto half = parent.addNew<Bitmap>();
     half->setPicture(picture, shown);
     half->y = (CURTAIN_HALF.height() - shown.height()) / 2;
@@ -83,9 +82,10 @@ NodePtr MobileUIUtils::createListDefaultLineSeparator() {
 }
 
 void MobileUIUtils::addInPanel(Node &page, const NodePtr &list, double top) {
+    constexpr double WIDTH = 610; // also while the list is empty
     const NodePtr panel = createListDefaultBackground(list->height());
     for (const NodePtr &part : {panel, list}) {
-        part->x = (DEFAULT_WIDTH - list->width()) / 2;
+        part->x = (DEFAULT_WIDTH - (list->width() > 0 ? list->width() : WIDTH)) / 2;
         part->y = top;
         page.add(part);
     }

@@ -33,6 +33,45 @@ TEST_F(Films, allThatIsSeenInThemIsDrawn) {
     }
 }
 
+// Or a tiger with his briefcase is seen in each film with a tiger, and one of them has resigned.
+TEST_F(Films, theSameThingLooksDifferentInEachFilm) {
+    using backend::Drawing;
+    std::map<QString, std::map<QString, QImage>> pictures; // by the thing, then by the title
+    for (const backend::Film &film : backend.catalogue.films())
+        for (const QString &extra : film.extras) {
+            Drawing drawing({400, 300}, film.words);
+            const auto clip = drawing.add((Drawing::exists("air/" + extra) ? "air/" : "ground/") + extra);
+            clip->x = 200;
+            clip->y = 200;
+            const QImage picture = drawing.next().copy();
+            for (const auto &[title, other] : pictures[extra])
+                EXPECT_NE(picture, other) << qPrintable(extra) << " in " << qPrintable(title) << " and "
+                                          << qPrintable(film.title);
+            pictures[extra][film.title] = picture;
+        }
+}
+
+TEST_F(Films, theirDrawingsAskForWordsThatFilmsHave) {
+    using backend::Drawing;
+    QSet<QString> words;
+    for (const backend::Film &film : backend.catalogue.films())
+        words.unite({film.words.begin(), film.words.end()});
+    const std::function<void(const Node &)> check = [&](const Node &in) {
+        for (const NodePtr &child : in.children()) {
+            if (child->name.startsWith("if-")) {
+                for (const QByteArray &word : child->name.mid(3).split('-'))
+                    EXPECT_TRUE(words.contains(QString::fromUtf8(word))) << child->name.constData();
+            }
+            check(*child);
+        }
+    };
+    Drawing drawing({1, 1}, {});
+    for (const QString &word : std::as_const(words))
+        for (const char *folder : {"", "air/", "ground/"})
+            if (Drawing::exists(folder + word))
+                check(*drawing.add(folder + word));
+}
+
 TEST_F(Films, whatIsSeenDoesNotGiveTheTitleAway) {
     const backend::Film &film = *backend.catalogue.film("the-lighthouse-cat");
     for (int i = 0; i < 20; ++i) {

@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 #include <QDirIterator>
+#include <QRegularExpression>
+#include <QTemporaryDir>
 
 namespace {
 

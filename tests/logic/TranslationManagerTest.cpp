@@ -6,6 +6,7 @@
 #include "support/LogLines.h"
 
 #include <gtest/gtest.h>
+#include <QLocale>
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include "main/AutoPlayer.h"
 #include "main/Onlooker.h"
 #include "main/Play.h"
+#include "PlayedRealtime.h"
 #include "state/Time.h"
 #include "support/LogLines.h"
 
@@ -58,8 +59,11 @@ struct Evening : testing::Test {
         }));
     }
     MortalGame &start() {
-        run.emplace(server, folder.path(), QSize(640, 960), [](World &world) {
-            world.clock.setWallTime(world.clock.wallTime() + qint64(backend::deviceAhead * 1000));
+        const qint64 last = run ? qint64(backend::now()) * 1000 : 0; // time goes on from there
+        run.emplace(server, folder.path(), QSize(640, 960), [last](World &world) {
+            const qint64 now = last > 0 ? last : world.clock.wallTime();
+            world.clock.setWallTime(now + qint64(backend::deviceAhead * 1000));
+            world.add<RealtimeBridge, PlayedRealtime>(); // so that a rival's answer comes while the chat is open
         });
         run->world.add<Onlooker>([](const QString &fault) { ADD_FAILURE() << fault.toStdString(); });
         return *run;

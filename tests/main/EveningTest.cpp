@@ -1,6 +1,11 @@
 #include "main/Evening.h"
 #include "gallery/gameScreens.h"
+#include "logic/chat/chatWith.h"
 #include "logic/quiz/QuizManager.h"
+#include "logic/records/PvPStatus.h"
+#include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/chat/LumoMessage.h"
+#include "lumosdk/services/user/LumoProfile.h"
 #include "platform/device/ApplicationEvents.h"
 #include "support/FullDisk.h"
 
@@ -66,6 +71,36 @@ TEST_F(Evening, aNewPlayerPlaysAQuizAndComesBack) {
     EXPECT_TRUE(isHome());
     EXPECT_EQ(server.state.player(Game::instance().getUserId())->quizzes, 1);
     EXPECT_EQ(log.lines.filter(QRegularExpression("^\\[(Warn|Error)\\]")).join('\n').toStdString(), "");
+}
+
+TEST_F(Evening, theFirstOneEndsWithATalkInAQuickAndInASlowNetwork) {
+    for (const quint32 seed : {0, 1, 2, 3, 4}) {
+        SCOPED_TRACE(seed);
+        run.reset();
+        replaceFiles({});
+        server.state.devices.clear();
+        ann.email = QString("ann%1@x.org").arg(seed); // somebody new
+        if (seed > 0)
+            server.network.emplace(seed);
+        start();
+        signUp();
+        playTurn();
+        ann.playUntil(isHome, "homeButton");
+        openChat();
+        const QString text = "Who has the popcorn, " + QString::number(seed) + '?';
+        say(text);
+        ann.waitUntil([&] { return heard(text) > 0; });
+        const auto hasAnswered = [](const auto &game) {
+            const LumoChat *const chat = chatWith(game->opponentId);
+            const LumoMessage *const latest = chat ? chat->latestMessage() : nullptr;
+            return latest && latest->sender()->id() == game->opponentId;
+        };
+        ann.waitUntil([&] { return std::ranges::any_of(*Game::instance().session.pvpStatusArray, hasAnswered); });
+        EXPECT_EQ(heard(text), 1);
+        start();
+        goHome();
+        EXPECT_EQ(known().quizzes, 1);
+    }
 }
 
 TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {

@@ -53,18 +53,15 @@ TEST_F(HomeTest, anUpdateTellsWhoWaitsInTheMusicQuiz) {
     EXPECT_EQ(waiting(), 1);
 }
 
-TEST_F(HomeTest, onlyAnAnswerThatTakesItsTimeMovesTheList) {
-    for (const int late : {100, 1000}) {
-        server.next("/game/user/data/",
-                    [=](const QJsonObject &answer) { return backend::Backend::Answer(answer).late(late); });
-        Game::instance().goBackToMenu();
-        bool wasTold = false;
-        for (int waited = 0; waited < 2000; waited += 50) {
-            game.wait(50);
-            wasTold |= says("Updating games");
-        }
-        EXPECT_EQ(wasTold, late > 300) << late;
-        EXPECT_TRUE(says("Pull to refresh"));
+TEST_F(HomeTest, anUpdateByItselfLeavesTheListWhereItIs) {
+    const auto place = [this] { return game.text("Start a game")->bounds(game.stage.root.get()).center(); };
+    const QPointF before = place();
+    server.next("/game/user/data/",
+                [=](const QJsonObject &answer) { return backend::Backend::Answer(answer).late(1000); });
+    Game::instance().goBackToMenu();
+    for (int waited = 0; waited < 2000; waited += 50) {
+        game.wait(50);
+        ASSERT_EQ(place(), before);
     }
 }
 

@@ -11,8 +11,6 @@
 
 namespace {
 
-constexpr double SOON = 30'000; // milliseconds
-
 NodePtr popUp() {
     for (const NodePtr &layer : UIUtils::stage()->children())
         for (const NodePtr &shown : layer->children())
@@ -26,7 +24,8 @@ NodePtr popUp() {
 Onlooker::Onlooker(Tell tell)
     : _tell(std::move(tell)) {
     const auto touched = [this](auto &&) { _isTouched = true; };
-    _slots = {UIUtils::stage()->on(Event::UP, touched), Keyboard::instance().pressed.add(touched),
+    // Nobody can keep this event from the stage.
+    _slots = {UIUtils::stage()->on(Event::OUT, touched), Keyboard::instance().pressed.add(touched),
               World::current().clock.every(100, [this] { look(); })};
 }
 
@@ -47,19 +46,21 @@ void Onlooker::look() {
 }
 
 void Onlooker::lookAtPopUp() {
+    constexpr double SOON = 700; // milliseconds; later, an "OK" may have tried again in vain
     const double now = World::current().clock.now();
     const NodePtr shown = popUp();
     if (shown && shown != _popUp.lock()) {
         const QStringList words = GameStage::textsIn(shown);
         if (!_isTouched && Game::instance().currentScreen.isQuizScreen() && AutoPlayer::isQuestionOpen())
             complain("A pop-up covers a question: " + words.join(" | "));
-        if (!_isTouched && words == _words && now - _closed < SOON)
+        if (!_isTouched && !_hasAsked && words == _words && now - _closed < SOON)
             complain("A notice comes twice: " + words.join(" | "));
         _words = words;
     }
     _popUp = shown;
     if (shown)
         _closed = now;
+    _hasAsked = !shown && (_hasAsked || _isTouched);
 }
 
 void Onlooker::lookAtRows(const Node &node) {
@@ -84,6 +85,7 @@ void Onlooker::lookAtNumber(const QString &name, int value) {
     Number &number = found->second;
     if (number.now == value)
         return;
+    constexpr double SOON = 30'000;
     const double now = World::current().clock.now();
     const bool fallsBack = value == number.before && now - number.since < SOON;
     if (fallsBack && !_isTouched && !popUp())

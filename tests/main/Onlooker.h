@@ -34,8 +34,9 @@ private:
     std::vector<SlotPtr> _slots;
     bool _isTouched = false; // since the last look
     std::weak_ptr<Node> _popUp;
-    QStringList _words; // of the last one that came
-    double _closed = 0; // when it was last seen
+    QStringList _words;     // of the last one that came
+    double _closed = 0;     // when it was last seen
+    bool _hasAsked = false; // for something since then
     QString _player;
     std::map<QString, Number> _numbers;
     QStringList _told;

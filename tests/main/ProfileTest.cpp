@@ -33,6 +33,7 @@ TEST_F(ProfileTest, aReportCanBeSentAgainUntilItHasArrived) {
     hub.profileController->showBigPicture("555");
     server.next("/game/user/profile/report/", QJsonObject{{"error", "Unknown"}});
     game.choose("reportButton");
+    game.chooseText("OK");
     EXPECT_TRUE(game.says("Report this player"));
     game.choose("reportButton");
     EXPECT_TRUE(game.says("Reported"));

@@ -10,7 +10,7 @@ struct WeekIsOver : testing::Test {
     backend::Backend server;
     PlayedGame game{server};
 
-    WeekIsOver() { Game::instance().weeklyTournamentController->setWeeklyScoreResetTimestamp(1); }
+    WeekIsOver() { Game::instance().weeklyTournamentController->weeklyScoreResetTimestamp = 1; }
     static bool showsHomeList() { return Game::instance().screenManager->isPlayScreen(); }
 };
 

@@ -2,6 +2,7 @@
 #include "platform/World.h"
 
 #include <gtest/gtest.h>
+#include <QCoreApplication>
 
 namespace {
 

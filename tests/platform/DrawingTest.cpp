@@ -43,19 +43,17 @@ TEST(DrawingTest, itsOwnFillingLooksLikeThatOfThePainter) {
     const QTransform places[]{{}, QTransform(1.3, 0, 0, 0.8, 4.25, 9.5), QTransform().translate(40, 3).rotate(33)};
     for (const auto &[name, path, brush, pen] : drawings)
         for (const QTransform &place : places) {
-            const double alpha = place.isIdentity() ? 0.6 : 1;
             SCOPED_TRACE(name);
             Drawing drawing;
             drawing.add(path, brush, pen);
             QImage filled(80, 90, QImage::Format_ARGB32_Premultiplied);
             filled.fill(QColor(200, 180, 160));
             QImage painted = filled.copy();
-            ASSERT_TRUE(drawing.paintInto(filled, PART, place, alpha));
+            ASSERT_TRUE(drawing.paintInto(filled, PART, place));
             QPainter painter(&painted);
             painter.setRenderHint(QPainter::Antialiasing);
             painter.setClipRect(PART);
             painter.setTransform(place);
-            painter.setOpacity(alpha);
             drawing.paint(painter);
             painter.end();
 

@@ -6,6 +6,7 @@
 
 #include <gtest/gtest.h>
 #include <QClipboard>
+#include <QGuiApplication>
 
 namespace {
 

@@ -140,65 +140,10 @@ TEST(Stage, whatHasChangedLooksAsIfAllWereDrawnAnew) {
     RandomTree tree(stage.root);
     for (int step = 0; step < 300; ++step) {
         tree.change();
-        for (int i = 0; i < 8; ++i) // what has jumped or grown is drawn anew once it rests
+        for (int i = 0; i < 3; ++i) // what has jumped is drawn anew once it rests
             stage.draw();
         ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
     }
-}
-
-TEST(Stage, whatChangesWhileAScreenArrivesIsRightInTheEnd) {
-    constexpr QSize SIZE(200, 200);
-    World world(Clock::Mode::ByHand, {});
-    Stage stage(SIZE);
-    std::vector<RandomTree> screens;
-    for (int i = 0; i < 5; ++i)
-        screens.emplace_back(stage.root->addNew<Node>());
-    int arrivals = 0;
-    for (int step = 0; step < 100; ++step) {
-        stage.setFrameSize(step % 10 == 9 ? SIZE / 2 : SIZE);
-        for (size_t i = 0; i < screens.size(); ++i)
-            stage.root->children()[i]->visible = (step + i) % 3 > 0;
-        for (int frame = 0; frame < 3; ++frame) {
-            for (RandomTree &screen : screens)
-                screen.change();
-            stage.draw(Stage::Pace::InSteps);
-        }
-        if (stage.frame().size() != SIZE)
-            continue;
-        arrivals += greatestDifference(stage.frame(), drawnAnew(stage)) > 60;
-        for (int frame = 0; frame < 20; ++frame)
-            stage.draw(Stage::Pace::InSteps);
-        ASSERT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 16) << "in step " << step;
-    }
-    EXPECT_GT(arrivals, 5);
-}
-
-TEST(Stage, aNewScreenComesToSightAsAWholeWithinAMoment) {
-    World world(Clock::Mode::ByHand, {});
-    Stage stage({200, 600});
-    stage.root->add(rect({0, 0, 200, 600}, Qt::red));
-    stage.draw(Stage::Pace::InSteps);
-    QImage window = stage.frame().copy();
-    const NodePtr screen = stage.root->addNew<Node>();
-    for (int i = 0; i < 30; ++i)
-        screen->add(rect({0, 0, 200, 600}, i < 29 ? Qt::black : Qt::blue));
-
-    world.frames.setRate(Frames::USUAL_RATE);
-    int frames = 0;
-    const SlotPtr drawing = world.frames.draw.add([&] {
-        for (const QRect &part : stage.draw(Stage::Pace::InSteps))
-            QPainter(&window).drawImage(part, stage.frame(), part);
-        ++frames;
-        EXPECT_EQ(window.pixelColor(100, 0), window.pixelColor(100, 599)) << "nothing half painted is to be seen";
-    });
-    world.clock.advance(50);
-    EXPECT_EQ(window.pixelColor(100, 0), Qt::red);
-    world.clock.advance(500);
-    EXPECT_EQ(window, stage.frame());
-    EXPECT_EQ(window.pixelColor(100, 0), Qt::blue);
-    world.clock.advance(1000);
-    EXPECT_LT(frames, 60) << "as often as the clips move, once all is there";
-    drawing->remove();
 }
 
 TEST(Stage, aVeilShowsWhileItGrows) {
@@ -390,44 +335,4 @@ TEST(Bitmap, showsAPhotoLargerWithoutSteps) {
             EXPECT_NEAR(colour.green(), 20 * std::clamp((y + 0.5) / 4 - 0.5, 0., 9.), 2) << x << ' ' << y;
             EXPECT_EQ(colour.blue(), 7);
         }
-}
-
-TEST(Stage, onePictureServesForAllSizesOnTheWay) {
-    class Dear final : public Node {
-    public:
-        mutable int times = 0;
-        QRectF box() const override { return {0, 0, 40, 40}; }
-        void paint(QPainter &painter) const override {
-            ++times;
-            painter.fillRect(box(), Qt::red);
-        }
-    };
-    Stage stage({200, 200});
-    const auto growing = stage.root->addNew<Dear>();
-    for (int frame = 0; frame < 20; ++frame) {
-        growing->scaleX = growing->scaleY = 2 + frame / 100.;
-        stage.draw();
-    }
-    EXPECT_LT(growing->times, 5);
-}
-
-TEST(Stage, whatFliesThroughSparksIsNeverCut) {
-    Stage stage({640, 960});
-    std::vector<std::shared_ptr<Bitmap>> sparks;
-    for (int i = 0; i < 40; ++i) {
-        sparks.push_back(stage.root->addNew<Bitmap>());
-        sparks.back()->x = 16 * i;
-        sparks.back()->y = 23 * i;
-    }
-    const NodePtr star = rect({0, 0, 60, 60}, Qt::yellow);
-    stage.root->add(star);
-    for (int frame = 0; frame < 10; ++frame) {
-        QImage picture(30, 30, QImage::Format_RGB32);
-        picture.fill(QColor::fromHsv(30 * frame, 200, 200));
-        for (const auto &spark : sparks)
-            spark->setPicture(picture, picture.size());
-        star->x = star->y = 50 * frame;
-        stage.draw(Stage::Pace::InSteps);
-        EXPECT_LE(greatestDifference(stage.frame(), drawnAnew(stage)), 1) << frame;
-    }
 }

@@ -34,19 +34,3 @@ TEST(StageWidget, showsTheStageAsLargeAsItFitsAndTakesTouchesThere) {
     }
     EXPECT_EQ(clicks, QList<QPointF>{QPointF(45, 45)});
 }
-
-TEST(StageWidget, showsANewScreenWholeWhenTheFramesStop) {
-    World world(Clock::Mode::ByHand, {});
-    Stage stage({200, 600});
-    StageWidget widget(stage);
-    widget.resize(200, 600);
-    world.frames.draw.dispatch();
-    for (int i = 0; i < 30; ++i)
-        stage.root->addNew<Shape>()->draw(rectangle({0, 0, 200, 600}), Qt::blue);
-    world.frames.draw.dispatch();
-    EXPECT_NE(stage.frame().pixelColor(100, 599), Qt::blue) << "it comes in steps";
-    world.frames.setRate(0);
-    QEvent left(QEvent::WindowDeactivate);
-    QCoreApplication::sendEvent(&widget, &left);
-    EXPECT_EQ(stage.frame().pixelColor(100, 599), Qt::blue);
-}

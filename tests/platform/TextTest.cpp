@@ -2,6 +2,8 @@
 #include "platform/text/Fonts.h"
 
 #include <gtest/gtest.h>
+#include <QLocale>
+#include <QPainter>
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
 #include "platform/text/Text.h"
+#include "platform/World.h"
 
 #include <gtest/gtest.h>
 
@@ -46,6 +47,7 @@ protected:
         return std::exchange(log, {});
     }
 
+    World world{Clock::Mode::ByHand, {}};
     Stage stage;
     NodePtr list = std::make_shared<Node>();
     Touches touches{stage.root, 640};
@@ -109,6 +111,7 @@ TEST_F(TouchesTest, aRowThatWasDraggedIsNotTapped) {
 TEST_F(TouchesTest, aListenerMayRemoveWhatIsTouched) {
     for (const QByteArray &event : {Event::OVER, Event::DOWN, Event::UP, Event::CLICK}) {
         for (const bool returns : {false, true}) {
+            world.clock.advance(1000);
             std::weak_ptr<Node> screen = stage.root->addNew<Node>();
             const NodePtr backStack = returns ? screen.lock() : nullptr;
             add(*screen.lock(), "button", 200).on(event, [this] { stage.root->removeChildren(); });

@@ -57,7 +57,7 @@ TEST_F(Clocks, countDownToTheEndOfTheTournament) {
     EXPECT_EQ(shown(*numbers), "00|00|00|00");
     const auto late = panel({"days"});
     registerCountdownUI(screen, *late);
-    EXPECT_EQ(shown(*late), "") << "the clock stands";
+    EXPECT_EQ(shown(*late), "00") << "the clock stands, and is not blank";
 }
 
 TEST_F(Clocks, tellHowLongThePlayerIsAVip) {
@@ -78,7 +78,7 @@ TEST_F(Clocks, tellHowLongThePlayerIsAVip) {
                           {3 * DAY, true, false, "2d 23h left"},
                           {30 * HOUR, true, true, "1d 5h left"},
                           {90, true, true, "1m 29s left"},
-                          {-60, false, true, "0m 0s left"},
+                          {-60, false, true, "You haven't subscribed yet"},
                           {-8 * DAY, false, false, "You haven't subscribed yet"},
                           {-NOW, false, false, "You haven't subscribed yet"}}) {
         clock.initClock(NOW + c.left);

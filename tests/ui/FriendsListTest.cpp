@@ -106,6 +106,7 @@ TEST(Contacts, tellWhereTheyComeFrom) {
     const QString musicQuiz = game.said("getItNowButton.textfield");
     game.tap("lumoQuestion");
     EXPECT_FALSE(game.says(musicQuiz));
+    game.wait(1000);
     game.tap("lumoQuestion");
     EXPECT_TRUE(game.says(musicQuiz));
     game.touches.press({320, 940});

@@ -106,6 +106,18 @@ struct HomeList : testing::Test {
 
 } // namespace
 
+TEST_F(HomeList, aTapJustAsOtherGamesComeUnderTheFingerDoesNothing) {
+    const auto ann = challenge("Ann", "play"), bob = challenge("Bob", "play");
+    show({ann, bob});
+    game.wait(1000);
+    show({bob, ann});
+    game.tap("action");
+    EXPECT_TRUE(game.events().isEmpty());
+    game.wait(1000);
+    game.tap("action");
+    EXPECT_FALSE(game.events().isEmpty());
+}
+
 TEST_F(HomeList, aCellSaysWhatComesNextAndItsButtonDoesIt) {
     struct Case {
         const char *kind, *caption, *score, *event;
@@ -115,6 +127,7 @@ TEST_F(HomeList, aCellSaysWhatComesNextAndItsButtonDoesIt) {
                                                       {"nudge", "Nudge", "4", "Nudge"},
                                                       {"over", "Game over", "4", "Delete PvP"}}) {
         show({challenge("Ann", kind, {{"bWeeklyScore", 4}})});
+        game.wait(1000);
         EXPECT_EQ(game.said("action.textfield"), caption);
         EXPECT_EQ(game.said("friendsScore"), score);
         game.tap("action");

@@ -12,6 +12,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "PlayerOnStage.h"
 #include "ui/screens/interstitials/BestMatchesInterstitial.h"
+#include "ui/screens/interstitials/makeInterstitial.h"
 #include "ui/screens/interstitials/NewReleaseInterstitial.h"
 #include "ui/screens/interstitials/PlaylistInterstitialScreen.h"
 #include "ui/screens/interstitials/ThankYouInterstitialScreen.h"
@@ -70,6 +71,10 @@ TEST_F(InterstitialScreensTest, eachDefinitionHasAPageThatIsLeftOnce) {
         game.wait(10'000);
         EXPECT_EQ(returns(), 1);
     }
+}
+
+TEST_F(InterstitialScreensTest, aPageThatNobodyHasDrawnIsAnError) {
+    EXPECT_THROW(makeInterstitial({.id = "popcorn"}), std::logic_error);
 }
 
 TEST_F(InterstitialScreensTest, theBackKeyClosesAPageWithItsKey) {

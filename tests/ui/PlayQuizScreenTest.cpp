@@ -193,21 +193,6 @@ TEST_F(PlayQuizScreenTest, removeTwoLeavesTheRightAnswerAndAWrongOne) {
     EXPECT_EQ(game.user->powerups(), 1);
 }
 
-TEST_F(PlayQuizScreenTest, theTitleIsReadableBesideThePhotosOfBoth) {
-    load();
-    waitForQuestion();
-    const auto buttons = answers();
-    AnswerButton &same = **std::ranges::find(buttons, true, &AnswerButton::isOpponentAnswer);
-    write(same, "textfield", "The Piano Must Go Overboard"); // as long as they get
-    game.tap(same);
-    game.tick(10);
-    game.savePicture("SameAnswer");
-    const Text &title = *same.child<Text>("textfield");
-    const double firstLetter = title.x + (title.width() - title.textWidth()) / 2;
-    EXPECT_GT(firstLetter, same.children().back()->bounds(&same).right());
-    EXPECT_LT(firstLetter + title.textWidth(), 552) << "where the mark stands";
-}
-
 TEST_F(PlayQuizScreenTest, theRightAnswerIsNeverWhereItsPlaceAmongTheChoicesWouldPutIt) {
     const auto data = makeQuiz();
     for (const Question &question : data->questions) {
@@ -237,6 +222,21 @@ TEST_F(PlayQuizScreenTest, anInterruptedQuizGoesOnWhereItStopped) {
     EXPECT_EQ(frameOf(1), "wrong");
     EXPECT_TRUE(game.find("progress2")->visible);
     EXPECT_FALSE(game.find("progress3")->visible);
+}
+
+TEST_F(PlayQuizScreenTest, theTitleIsReadableBesideThePhotosOfBoth) {
+    load();
+    waitForQuestion();
+    const auto buttons = answers();
+    AnswerButton &same = **std::ranges::find(buttons, true, &AnswerButton::isOpponentAnswer);
+    write(same, "textfield", "The Piano Must Go Overboard"); // as long as they get
+    game.tap(same);
+    game.tick(10);
+    game.savePicture("SameAnswer");
+    const Text &title = *same.child<Text>("textfield");
+    const double firstLetter = title.x + (title.width() - title.textWidth()) / 2;
+    EXPECT_GT(firstLetter, same.children().back()->bounds(&same).right());
+    EXPECT_LT(firstLetter + title.textWidth(), 552) << "where the mark stands";
 }
 
 TEST_F(PlayQuizScreenTest, aBeginnerIsShownWhatToDo) {

@@ -71,6 +71,7 @@ struct ScreenManagerTest : testing::Test {
     QString heard() { return std::exchange(notes->lines, {}).join(", "); }
     QString title() const { return dynamic_cast<Text *>(game.find("headerText"))->text(); }
     QString back() {
+        game.wait(1000);
         game.tap("backButton");
         game.tick();
         return title();
@@ -108,6 +109,16 @@ TEST_F(ScreenManagerTest, backLeadsOverLiveScreensAndRecordsToTheHomeList) {
     EXPECT_TRUE(chat.expired());
     screens->removePopup();
     EXPECT_EQ(back(), "home");
+}
+
+TEST_F(ScreenManagerTest, theSecondOfTwoQuickTapsDoesNothingOnTheNextScreen) {
+    for (const char *name : {"first", "second", "third"})
+        screens->stackScreen<Page>(name);
+    EXPECT_EQ(back(), "second");
+    game.tap("backButton");
+    game.tick();
+    EXPECT_EQ(title(), "second");
+    EXPECT_EQ(back(), "first");
 }
 
 TEST_F(ScreenManagerTest, theFirstTapOnAPopupDecides) {
@@ -167,14 +178,16 @@ TEST_F(ScreenManagerTest, aScreenMayGoInsideItsOwnEvents) {
     EXPECT_TRUE(target.expired());
 }
 
-TEST_F(ScreenManagerTest, nothingBelowAPopupOrTheLoadingScreenIsTapped) {
+TEST_F(ScreenManagerTest, nothingBelowAPopupIsTappedAndOnlyTheWayBackWhileAPageLoads) {
     screens->replaceScreen<Page>("first");
     screens->stackScreen<Page>("second");
+    screens->stackScreen<Page>("third");
+    screens->showOneButtonPopup({.title = "wait", .text = {}});
+    EXPECT_EQ(back(), "third");
+    screens->removePopup();
     screens->showLoadingScreen();
     EXPECT_EQ(back(), "second");
-    screens->showOneButtonPopup({.title = "wait", .text = {}});
-    EXPECT_EQ(back(), "second");
-    screens->removePopup();
+    screens->showLoadingScreen();
     EXPECT_EQ(back(), "first");
 }
 

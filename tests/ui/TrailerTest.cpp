@@ -63,7 +63,7 @@ TEST_F(TrailerTest, aPlayerWhoLeavesBeforeSeesNone) {
 TEST_F(TrailerTest, saysWhenThereIsNothingToSee) {
     const auto says = [this](const QString &trailer) {
         show(trailer);
-        game.tick(3);
+        game.wait(1000);
         const QString reason = game.said("message");
         game.tap("okButton");
         EXPECT_TRUE(isBack());

@@ -97,6 +97,7 @@ void HomeRefresh::take(JsonReader answer) {
     _isUnderWay = _isRetrying = false;
     endLoading();
     _game.userDataController->onUserData(JsonReader(whole));
+    ended.dispatch(true);
 }
 
 // The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
@@ -119,6 +120,7 @@ void HomeRefresh::onNoAnswer() {
     showOldData();
     if (_game.currentScreen.isPlayScreen())
         _game.serverCallManager.tellPlayer();
+    ended.dispatch(false);
 }
 
 void HomeRefresh::endLoading() {

@@ -35,6 +35,7 @@ public:
     void onStart();
     void onActivation();
 
+    Signal<bool> ended; // a refresh, with new data or without
     // Data are on their way, or will be asked for once the server has the last result.
     bool isAwaited() const;
     // Since the start of the program or the log-in.

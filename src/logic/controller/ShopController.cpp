@@ -204,6 +204,7 @@ bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
     if (!checkEnoughCash(price))
         return false;
     _orderedPacks.push_back(pack);
+    ordersChanged.dispatch();
     if (_orderedPacks.size() == 1)
         buyNextPack();
     _game.trackerManager->logEvent(AnalyticsConstants::BUY_POWER_UP_EVENT,
@@ -211,24 +212,53 @@ bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
     return true;
 }
 
+int ShopController::getOrdered(const PowerUp &pack) const {
+    int amount = 0;
+    for (const PowerUp &ordered : _orderedPacks)
+        if (ordered.productId == pack.productId)
+            amount += ordered.amount;
+    return amount;
+}
+
+void ShopController::endOrders() {
+    _orderedPacks.clear();
+    ordersChanged.dispatch();
+}
+
 void ShopController::buyNextPack() {
     const auto take = [this, screen = _game.screenNumber()](const JsonReader &answer) {
         if (!answer.has("cash")) {
             const QString code = answer.text("error");
             Logger::error("Purchase Error", code);
+            endOrders();
             _game.tell(screen, [=, this] { showFailure(_game.currentScreen, code, {NOT_BOUGHT}); });
-            _orderedPacks.clear();
             return onPurchaseRefused();
         }
         _game.getUser()->setCash(answer.int32("cash"));
         if (answer.has("powerup"))
             _game.getUser()->setPowerups(answer.int32("powerup"));
         _orderedPacks.pop_front();
+        ordersChanged.dispatch();
         if (!_orderedPacks.empty())
             buyNextPack();
     };
-    _game.serverCallManager.purchasePowerUp(_game.getUserId(), _orderedPacks.front().productId, take,
-                                            [this] { _orderedPacks.clear(); });
+    const auto findOut = [this, before = _game.getUser()->powerups(), screen = _game.screenNumber()] {
+        endOrders();
+        findOutWhetherBought([=, this] { return _game.getUser()->powerups() > before; }, {}, screen);
+    };
+    _game.serverCallManager.purchasePowerUp(_game.getUserId(), _orderedPacks.front().productId, take, findOut);
+}
+
+void ShopController::findOutWhetherBought(const std::function<bool()> &isBought, const Callback &onBought, int screen) {
+    _game.ofPlayer.addOnce(_game.homeRefresh->ended, [=, this](bool hasData) {
+        if (!hasData)
+            return _game.tell(screen, [this] { _game.serverCallManager.tellPlayer(); });
+        if (!isBought())
+            return _game.tell(screen, [this] { showFailure(_game.currentScreen, {}, {NOT_BOUGHT}); });
+        if (onBought)
+            onBought();
+    });
+    _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
 }
 
 void ShopController::onPurchaseRefused() {

@@ -2,6 +2,7 @@
 #include "logic/controller/AbstractController.h"
 #include "logic/managers/PlaylistPurchaseManager.h"
 #include "logic/records/PowerUp.h"
+#include "platform/events/Signal.h"
 
 #include <deque>
 
@@ -38,6 +39,10 @@ public:
     bool checkEnoughCash(int price);
     // Whether it is being bought.
     bool makePowerUpPurchase(const PowerUp &pack);
+    // Power-ups in packs of this kind that are on their way.
+    int getOrdered(const PowerUp &pack) const;
+    bool isOrdered(const Genre &playlist) const { return _playlistPurchases.isOrdered(playlist); }
+    Signal<> ordersChanged;
     // Asks first. Does nothing while another purchase is under way.
     void makePlaylistPurchase(const std::shared_ptr<Genre> &playlist, const QString &from,
                               bool shouldAskToStartChallenge) {
@@ -45,6 +50,8 @@ public:
     }
     // The server has counted otherwise: asks it what the player has.
     void onPurchaseRefused();
+    // The same when its answer was lost. The player reads of it only if nothing was bought.
+    void findOutWhetherBought(const std::function<bool()> &isBought, const Callback &onBought, int screen);
     // For invitations. The requests are those that the social network has made of them.
     void checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
                                    std::function<void(bool isAllowed)> onAnswer, Callback onNoAnswer);
@@ -61,6 +68,7 @@ private:
     bool isChallengeWaitingForPlaylist() const;
     void offerMore(const QString &title, Callback onYes) const;
     void buyNextPack();
+    void endOrders();
 
     PlaylistPurchaseManager _playlistPurchases{_game};
     // They are bought one after the other, so that the last answer knows of all of them.

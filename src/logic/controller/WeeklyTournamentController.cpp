@@ -6,6 +6,7 @@
 #include "platform/data/Random.h"
 
 void WeeklyTournamentController::setWeeklyScoreResetTimestamp(qint64 time) {
+    _isDeviceAhead = World::current().clock.wallTime() / 1000 > time; // the server tells of no end that has passed
     if (time == weeklyScoreResetTimestamp)
         return;
     weeklyScoreResetTimestamp = time;
@@ -17,5 +18,6 @@ void WeeklyTournamentController::setWeeklyScoreResetTimestamp(qint64 time) {
 }
 
 bool WeeklyTournamentController::hasReachedEndTournament() const {
-    return weeklyScoreResetTimestamp != 0 && World::current().clock.wallTime() / 1000 > weeklyScoreResetTimestamp;
+    return weeklyScoreResetTimestamp != 0 && !_isDeviceAhead &&
+           World::current().clock.wallTime() / 1000 > weeklyScoreResetTimestamp;
 }

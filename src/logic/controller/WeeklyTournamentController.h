@@ -9,4 +9,7 @@ public:
     qint64 weeklyScoreResetTimestamp = 0;
     void setWeeklyScoreResetTimestamp(qint64 time);
     bool hasReachedEndTournament() const;
+
+private:
+    bool _isDeviceAhead = false; // its clock, of that of the server
 };

@@ -14,6 +14,11 @@ QJsonObject openGraphLike(const ILikeableObject &object) {
 
 } // namespace
 
+LikeManager::LikeManager(Game &game)
+    : _game(game) {
+    game.loggedOut.add([this] { _underWay.clear(); });
+}
+
 void LikeManager::isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId) {
     _results.reset();
     _waiting = {};
@@ -48,7 +53,7 @@ void LikeManager::like(const std::shared_ptr<const Movie> &movie) {
         _game.facebookInterface->likeOnFacebookAction(openGraphLike(*movie));
     }
     _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_LIKED_ON_BACKEND_EVENT, tracked);
-    _game.serverCallManager.like({movie->getBackEndLikeId()}, _game.getUserId());
+    tellServer(movie->getBackEndLikeId(), true);
     _game.profileController->updateUserWithLike(movie);
 }
 
@@ -67,6 +72,21 @@ void LikeManager::unlike(const ILikeableObject &object) {
             }));
     }
     _game.trackerManager->logEvent(AnalyticsConstants::MOVIE_UNLIKED_ON_BACKEND_EVENT, tracked);
-    _game.serverCallManager.unlike({object.getBackEndLikeId()}, _game.getUserId());
+    tellServer(object.getBackEndLikeId(), false);
     _game.profileController->updateUserWithUnLike(object.getBackEndLikeId());
+}
+
+// One after the other, as the last one counts, and the network may bring two in another order.
+void LikeManager::tellServer(const QString &id, bool isLiked) {
+    if (const auto running = _underWay.find(id); running != _underWay.end()) {
+        running->second = isLiked;
+        return;
+    }
+    _underWay[id] = isLiked;
+    const auto goOn = [=, this] {
+        if (const auto told = _underWay.extract(id); told && told.mapped() != isLiked)
+            tellServer(id, told.mapped());
+    };
+    ServerCallManager &server = _game.serverCallManager;
+    (server.*(isLiked ? &ServerCallManager::like : &ServerCallManager::unlike))({id}, _game.getUserId(), goOn);
 }

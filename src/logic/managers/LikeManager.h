@@ -2,6 +2,7 @@
 #include "logic/records/IsLikedSearchResults.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 
@@ -13,8 +14,7 @@ class LikeManager {
 public:
     using Callback = std::function<void(const IsLikedSearchResults &)>;
 
-    explicit LikeManager(Game &game)
-        : _game(game) {}
+    explicit LikeManager(Game &game);
 
     // Asks which of these films the player and this user like. Forgets the last answer, and who waits for it.
     void isLiked(const std::vector<std::shared_ptr<const Movie>> &movies, const QString &userId);
@@ -25,7 +25,10 @@ public:
     void unlike(const ILikeableObject &object);
 
 private:
+    void tellServer(const QString &id, bool isLiked);
+
     Game &_game;
+    std::map<QString, bool> _underWay; // by film, whether the player likes it by now
     std::optional<IsLikedSearchResults> _results;
     Callback _waiting;
     int _lookUps = 0;

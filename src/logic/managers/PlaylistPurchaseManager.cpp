@@ -33,11 +33,30 @@ void PlaylistPurchaseManager::askConfirmation(const std::shared_ptr<Purchase> &p
          .onYes = [this, purchase] { buy(purchase); }});
 }
 
+bool PlaylistPurchaseManager::isOrdered(const Genre &playlist) const {
+    const auto purchase = _running.lock();
+    return purchase && purchase->isOrdered && purchase->playlist->id == playlist.id;
+}
+
 void PlaylistPurchaseManager::buy(const std::shared_ptr<Purchase> &purchase) {
     const Genre &playlist = *purchase->playlist;
-    _game.serverCallManager.purchaseGenre(_game.getUserId(), playlist.id,
-                                          _game.getUser()->numberOfFreePlaylistsAvailable > 0,
-                                          [this, purchase](const JsonReader &answer) { finish(*purchase, answer); });
+    const auto findOut = [this, purchase] {
+        purchase->isOrdered = false;
+        _game.shopController->ordersChanged.dispatch();
+        _game.shopController->findOutWhetherBought(
+            [this, purchase] { return _game.getUser()->isOwningGenreId(purchase->playlist->id); },
+            [this, purchase] { onBought(*purchase, purchase->playlist); }, purchase->screen);
+    };
+    purchase->isOrdered = true;
+    _game.shopController->ordersChanged.dispatch();
+    _game.serverCallManager.purchaseGenre(
+        _game.getUserId(), playlist.id, _game.getUser()->numberOfFreePlaylistsAvailable > 0,
+        [this, purchase](const JsonReader &answer) {
+            purchase->isOrdered = false;
+            _game.shopController->ordersChanged.dispatch();
+            finish(*purchase, answer);
+        },
+        findOut);
     QJsonObject properties = ShopController::origin("ref", purchase->from);
     properties["pack"] = playlist.id;
     properties["coins"] = QString::number(playlist.price);
@@ -66,21 +85,21 @@ void PlaylistPurchaseManager::finish(const Purchase &purchase, const JsonReader 
     auto &bought = _game.offers.allGenreList[id];
     if (!bought)
         bought = std::make_shared<Genre>(answer);
-    user.addGenre(bought);
-    _game.shopScreens.hasBoughtPlaylist(bought);
-    _game.shareController->shareBoughtPlaylistWithOpenGraph(*bought);
-    _game.shopController->updateGenreList();
-    onBought(purchase, *bought);
+    onBought(purchase, bought);
 }
 
-void PlaylistPurchaseManager::onBought(const Purchase &purchase, const Genre &playlist) {
+void PlaylistPurchaseManager::onBought(const Purchase &purchase, const std::shared_ptr<Genre> &playlist) {
+    _game.getUser()->addGenre(playlist);
+    _game.shopScreens.hasBoughtPlaylist(playlist);
+    _game.shareController->shareBoughtPlaylistWithOpenGraph(*playlist);
+    _game.shopController->updateGenreList();
     if (purchase.screen != _game.screenNumber())
-        _game.homeNews.tell([this, name = playlist.name] {
+        _game.homeNews.tell([this, name = playlist->name] {
             _game.currentScreen.showOneButtonPopup(
                 {.title = TranslationManager::getText("PURCHASE_ITEM_POPUP_TITLE"), .text = name});
         });
     else if (purchase.shouldAskToStartChallenge && !_game.quizController->dataOpponent.isEmpty())
-        askToStartChallenge(playlist.id);
+        askToStartChallenge(playlist->id);
 }
 
 void PlaylistPurchaseManager::askToStartChallenge(const QString &playlistId) {

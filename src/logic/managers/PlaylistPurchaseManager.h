@@ -15,6 +15,8 @@ public:
 
     void makePlaylistPurchase(const std::shared_ptr<Genre> &playlist, const QString &from,
                               bool shouldAskToStartChallenge);
+    // Its purchase is under way.
+    bool isOrdered(const Genre &playlist) const;
 
 private:
     struct Purchase {
@@ -22,11 +24,12 @@ private:
         QString from;
         bool shouldAskToStartChallenge;
         int screen; // on which the player buys it
+        bool isOrdered = false;
     };
     void askConfirmation(const std::shared_ptr<Purchase> &purchase);
     void buy(const std::shared_ptr<Purchase> &purchase);
     void finish(const Purchase &purchase, const JsonReader &answer);
-    void onBought(const Purchase &purchase, const Genre &playlist);
+    void onBought(const Purchase &purchase, const std::shared_ptr<Genre> &playlist);
     void askToStartChallenge(const QString &playlistId);
 
     Game &_game;

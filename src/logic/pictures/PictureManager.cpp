@@ -10,14 +10,17 @@
 
 namespace {
 
-void load(
-    const QString &url, const PictureManager::Callback &callback, const std::function<void()> &onFailure = [] {}) {
-    loadPicture(url, [=](const QImage &picture, const QString &failure) {
+constexpr int SIDE_OF_PLAYER = 256; // in the largest place on the largest screen
+
+void load(const QString &url, const PictureManager::Callback &callback, int enough = AS_IT_IS,
+          const std::function<void()> &onFailure = [] {}) {
+    const auto take = [=](const QImage &picture, const QString &failure) {
         if (!picture.isNull())
             return callback(picture);
         Logger::warn("PictureManager", failure + " - " + url);
         onFailure();
-    });
+    };
+    loadPicture(url, take, enough);
 }
 
 QImage onWhite(const QImage &picture) {
@@ -61,7 +64,7 @@ void PictureManager::loadPlayerPicture(const QString &key, const QString &url, C
             for (const Callback &call : takeWaiting())
                 call(picture);
         },
-        takeWaiting);
+        SIDE_OF_PLAYER, takeWaiting);
 }
 
 void PictureManager::loadArtwork(const Movie &movie, Callback callback) {

@@ -66,6 +66,14 @@ void ServerCallManager::post(const QString &path, const QJsonObject &parameters,
     call({HttpRequest::Post, path, parameters, std::move(done), std::move(failed), onFailure});
 }
 
+void ServerCallManager::tell(const QString &path, const QJsonObject &parameters, Ended ended) {
+    const auto end = [ended = std::move(ended)] {
+        if (ended)
+            ended();
+    };
+    post(path, parameters, [end](const JsonReader &) { end(); }, end, OnFailure::Log);
+}
+
 void ServerCallManager::change(const QString &path, const QJsonObject &parameters, Done done, Failed failed,
                                OnFailure onFailure) {
     call({.method = HttpRequest::Post,

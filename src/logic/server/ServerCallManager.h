@@ -85,8 +85,9 @@ public:
     void reportProfile(const QString &userId, const QString &fbId, Done done = {}, Failed failed = {});
     void getAchievementsProgress(const QString &userId, Done done, Failed failed = {});
     void getLikedObjects(const QStringList &users, const QStringList &movies, Done done, Failed failed);
-    void like(const QStringList &movies, const QString &userId);
-    void unlike(const QStringList &movies, const QString &userId);
+    using Ended = std::function<void()>; // with an answer or without
+    void like(const QStringList &movies, const QString &userId, Ended ended = {});
+    void unlike(const QStringList &movies, const QString &userId, Ended ended = {});
     void saveAlbumId(const QString &userId, const QString &albumId);
     // Which friends to show first.
     void getDisplayedFriends(const QString &userId, const QStringList &playingFriendIds, Done done, Failed failed);
@@ -139,6 +140,8 @@ private:
              OnFailure onFailure = OnFailure::TellPlayer);
     void post(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
               OnFailure onFailure = OnFailure::TellPlayer);
+    // The same where nobody waits for the answer.
+    void tell(const QString &path, const QJsonObject &parameters, Ended ended = {});
     // The same for what changes the coins, playlists, settings or challenges of the player.
     void change(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
                 OnFailure onFailure = OnFailure::TellPlayer);

@@ -2,7 +2,7 @@
 #include "platform/clips/ClipData.h"
 #include "platform/display/Node.h"
 
-// A drawing with frames: a playhead, labels, named children, and scripts that run when the playhead comes to a frame.
+// A drawing with its animation: a playhead, labels, named children, and scripts that run when the playhead comes to a frame.
 // Frames count from 1. A new clip plays by itself, one frame a tick and from the last frame back to the first,
 // until something stops it; it stands still while it is off the stage.
 //

@@ -5,7 +5,7 @@
 
 #include <cmath>
 #include <map>
-#include <QString>
+#include <QStringList>
 
 namespace {
 

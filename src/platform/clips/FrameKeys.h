@@ -12,7 +12,7 @@ struct Offset {
     bool operator==(const Offset &) const = default;
 };
 
-// A movement over the frames of a clip, such as "1 dy=-760; 10; 19 alpha=0.2", linear between its keys.
+// An animation over the frames of a clip, such as "1 dy=-760; 10; 19 alpha=0.2", linear between its keys.
 class FrameKeys {
 public:
     static FrameKeys read(QStringView text);

@@ -10,7 +10,6 @@ void Bitmap::setPicture(const QImage &picture, QSizeF size) {
     _picture =
         picture.convertToFormat(picture.hasAlphaChannel() ? QImage::Format_ARGB32_Premultiplied : QImage::Format_RGB32);
     _smaller = {};
-    _shared = nullptr;
     _size = size;
     contentChanged();
 }
@@ -25,11 +24,6 @@ QImage Bitmap::pictureFor(QSize shown) const {
     return _smaller;
 }
 
-void Bitmap::setPicture(const std::shared_ptr<const QImage> &picture, QSizeF size) {
-    setPicture(*picture, size);
-    _shared = picture;
-}
-
 void Bitmap::paint(QPainter &painter) const {
     const QTransform &transform = painter.transform();
     painter.drawImage(box(), pictureFor({qRound(_size.width() * std::hypot(transform.m11(), transform.m12())),
@@ -37,7 +31,7 @@ void Bitmap::paint(QPainter &painter) const {
 }
 
 // On whole pixels, so that it stays sharp. A painter takes many times as long.
-bool Bitmap::paintInto(QImage &target, QRect part, const QTransform &transform, double) const {
+bool Bitmap::paintInto(QImage &target, QRect part, const QTransform &transform) const {
     if (transform.type() > QTransform::TxScale || transform.m11() <= 0 || transform.m22() <= 0)
         return false;
     const QRect shown(transform.map(QPointF()).toPoint(),

@@ -10,14 +10,11 @@ public:
 
     const QImage &picture() const { return _picture; }
     void setPicture(const QImage &picture, QSizeF size);
-    // One that many show, each of them in the same size.
-    void setPicture(const std::shared_ptr<const QImage> &picture, QSizeF size);
     using Node::picture;
 
     QRectF box() const override { return {QPointF(), _size}; }
     void paint(QPainter &painter) const override;
-    bool paintInto(QImage &target, QRect part, const QTransform &transform, double alpha) const override;
-    std::shared_ptr<const void> sharedLook() const override { return _shared; }
+    bool paintInto(QImage &target, QRect part, const QTransform &transform) const override;
     bool isTouchTarget() const override { return false; }
 
 private:
@@ -25,6 +22,5 @@ private:
 
     QImage _picture;
     mutable QImage _smaller; // the same in the size in which it was shown last
-    std::shared_ptr<const void> _shared;
     QSizeF _size;
 };

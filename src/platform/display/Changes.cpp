@@ -6,26 +6,19 @@ using Rects = std::vector<QRect>;
 
 Rects differences(DrawList &now, DrawList &former);
 
-// And the same turn.
-bool hasSameSize(const QTransform &a, const QTransform &b) {
-    return a.m11() == b.m11() && a.m12() == b.m12() && a.m21() == b.m21() && a.m22() == b.m22();
-}
-
 // What moves fast keeps its picture: nobody sees then where it lies between two pixels.
 void keepFractions(DrawEntry &entry, const DrawEntry &former) {
+    constexpr double FAST = 2; // pixels
+    const auto hasRoomFor = [](const QRect &a, const QRect &b) { return a.adjusted(-1, -1, 1, 1).contains(b); };
     const QTransform &shape = entry.shape, &known = former.shape;
-    const QPointF moved =
-        QPointF(entry.place - former.place) + QPointF(shape.dx() - known.dx(), shape.dy() - known.dy());
-    constexpr double FAST = 2, ALIKE = 1; // pixels
-    const QMargins size(std::abs(entry.covered.left() - former.covered.left()),
-                        std::abs(entry.covered.top() - former.covered.top()),
-                        std::abs(entry.covered.right() - former.covered.right()),
-                        std::abs(entry.covered.bottom() - former.covered.bottom()));
-    const bool looksAlike =
-        hasSameSize(shape, known) && std::max({size.left(), size.top(), size.right(), size.bottom()}) <= ALIKE;
+    const QPointF fraction(shape.dx() - known.dx(), shape.dy() - known.dy());
+    const QPointF moved = entry.place - former.place + fraction;
+    const bool looksAlike = shape.m11() == known.m11() && shape.m12() == known.m12() && shape.m21() == known.m21() &&
+                            shape.m22() == known.m22() && hasRoomFor(entry.covered, former.covered) &&
+                            hasRoomFor(former.covered, entry.covered);
     if (entry.group || former.group || !looksAlike || std::max(std::abs(moved.x()), std::abs(moved.y())) < FAST)
         return;
-    entry.place += QPoint(qRound(shape.dx() - known.dx()), qRound(shape.dy() - known.dy()));
+    entry.place += fraction.toPoint();
     entry.shape = known;
     entry.covered = former.covered;
     entry.shown &= entry.covered.translated(entry.place);
@@ -47,23 +40,14 @@ void compare(DrawEntry &entry, DrawEntry &former, Rects &changed) {
     } else if (entry.group || former.group) {
         looksAlike = false;
     }
-    constexpr int A_TICK = 5; // frames of a quick display: clips move less often than it is drawn
-    if (!hasSameSize(entry.shape, former.shape))
-        entry.transformsFor = A_TICK;
-    else if (former.standIn)
-        entry.transformsFor = former.transformsFor - 1;
-    if (entry.transformsFor > 0)
-        entry.standIn = std::move(former.standIn);
-    entry.isNew = false;
-    entry.isAwaited = former.isAwaited;
     if (looksAlike) {
-        entry.isSteady = entry.transformsFor == 0 && !entry.isAwaited;
+        entry.isSteady = true;
         entry.picture = std::move(former.picture);
     }
     if (changesInside) {
         for (const QRect &rect : inside)
             changed.push_back(rect.translated(entry.place) & entry.shown);
-    } else if (!stays || !looksAlike || former.standIn) { // which gives way to the drawing itself once it rests
+    } else if (!stays || !looksAlike) {
         changed.push_back(entry.shown);
         changed.push_back(former.shown);
     }

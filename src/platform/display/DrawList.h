@@ -21,7 +21,7 @@ struct DrawGroup {
 
 // One thing to paint: what a node draws itself, or a group.
 struct DrawEntry {
-    const Node *node;
+    const Drawable *drawable;
     quint64 revision;
     QPoint place;     // in whole pixels
     QTransform shape; // size, turn and the part of a pixel that the place leaves over
@@ -31,16 +31,9 @@ struct DrawEntry {
     Node::Blend blend;
     std::shared_ptr<DrawGroup> group;
 
-    bool isNew = true;      // was not in the last frame, or looked different there
-    bool isAwaited = false; // comes to sight in steps, and not all of it has so far
-
     // It looked the same in the last frame, so it probably will in the next, and a picture of it pays off.
     bool isSteady = false;
     std::shared_ptr<const KeptPicture> picture = {};
-
-    // While it grows, shrinks or turns, a picture of it upright and a little larger stands in for it.
-    int transformsFor = 0; // so many frames more
-    std::shared_ptr<DrawEntry> standIn = {};
 };
 
 inline qint64 pixelCount(const QRect &rect) {

@@ -98,20 +98,12 @@ void Drawing::paint(QPainter &painter) const {
     }
 }
 
-bool Drawing::isOnePiece() const {
-    if (!_fills)
-        return false;
-    _fills->make(_parts);
-    return !_fills->needPainter && _fills->all.size() == 1;
-}
-
-bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const {
+bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform) const {
     if (!_fills)
         return true;
     _fills->make(_parts);
     if (_fills->needPainter)
         return false;
-    const auto opacity = quint32(std::lround(alpha * 255));
     Coverage coverage;
     for (auto &[path, ink] : _fills->all) {
         // Cut before it is rounded: a huge shape has more pixels than can be counted.
@@ -126,7 +118,7 @@ bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform
             auto *const line = reinterpret_cast<QRgb *>(const_cast<uchar *>(picture.constScanLine(coverage.y())));
             const auto &runs = coverage.runs();
             if (ink.isPlain()) {
-                const QRgb color = faded(ink.color(coverage.y()), opacity);
+                const QRgb color = ink.color(coverage.y());
                 for (const auto &[x, length, share] : runs)
                     length == 1 ? blend(line[x], faded(color, share)) : blend(line + x, length, faded(color, share));
                 continue;
@@ -137,35 +129,17 @@ bool Drawing::paintInto(QImage &picture, QRect part, const QTransform &transform
                 const int left = first->x, right = next[-1].x + next[-1].length;
                 const QRgb *const colors = ink.row(left, coverage.y(), right - left);
                 for (const auto &[x, length, covered] : std::span(first, next)) {
-                    const auto share = quint8(covered * opacity / 255);
                     if (length == 1)
-                        blend(line[x], faded(colors[x - left], share));
-                    else if (share == 255 && ink.isOpaque())
+                        blend(line[x], faded(colors[x - left], covered));
+                    else if (covered == 255 && ink.isOpaque())
                         std::copy_n(colors + x - left, length, line + x);
                     else
-                        blend(line + x, length, colors + x - left, share);
+                        blend(line + x, length, colors + x - left, covered);
                 }
             }
         }
     }
     return true;
-}
-
-bool Drawing::isVeil() const {
-    constexpr int MOST_POINTS = 20; // of a rectangle with round corners
-    if (_parts.size() != 1)
-        return false;
-    const auto &[path, brush, pen] = _parts.front();
-    return brush.style() == Qt::SolidPattern && brush.color().alpha() < 255 && pen.style() == Qt::NoPen &&
-           path.elementCount() <= MOST_POINTS;
-}
-
-bool Drawing::isDear(qint64 pixels) const {
-    constexpr qint64 PIXELS_PER_POINT = 800, POINTS_OF_LINE = 4; // which has two sides, ends and corners
-    qint64 points = 0;
-    for (const Part &part : _parts)
-        points += part.path.elementCount() * (part.pen.style() == Qt::NoPen ? 1 : POINTS_OF_LINE);
-    return points * PIXELS_PER_POINT > pixels;
 }
 
 bool Drawing::covers(QPointF point) const {

@@ -27,15 +27,7 @@ public:
     // The same without a painter, several times as quickly, into this part of a picture of 32 bits a pixel that shares
     // them with no other.
     // False when it has something that only a painter can paint.
-    bool paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha = 1) const;
-    // Whether it is painted alike with this alpha and with a picture of it that fades.
-    bool isOnePiece() const;
-    // The same for all copies, as long as any of them is left or somebody keeps this.
-    std::shared_ptr<const void> identity() const { return _fills; }
-    // Only one translucent colour, with hardly any edges.
-    bool isVeil() const;
-    // Full of details, for so many pixels.
-    bool isDear(qint64 pixels) const;
+    bool paintInto(QImage &picture, QRect part, const QTransform &transform) const;
     // Whether something is drawn here; a transparent fill counts.
     bool covers(QPointF point) const;
 

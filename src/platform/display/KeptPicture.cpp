@@ -1,8 +1,6 @@
 #include "platform/display/KeptPicture.h"
 
-#include "platform/display/fill/manyAtOnce.h"
-
-#include <numeric>
+#include <algorithm>
 #include <vector>
 
 namespace {
@@ -21,12 +19,13 @@ std::vector<int> bordersOf(int length) {
     return borders;
 }
 
-// Which bits are set in all pixels of a column, and which in any.
-MANY_AT_ONCE void gather(const QRgb *line, int width, QRgb *all, QRgb *any) {
-    for (int x = 0; x < width; ++x) {
-        all[x] &= line[x];
-        any[x] |= line[x];
+template <class Test> bool isEverywhere(const QImage &picture, const QRect &block, Test test) {
+    for (int y = block.top(); y <= block.bottom(); ++y) {
+        const auto *const line = reinterpret_cast<const QRgb *>(picture.constScanLine(y));
+        if (!std::all_of(line + block.left(), line + block.right() + 1, test))
+            return false;
     }
+    return true;
 }
 
 } // namespace
@@ -35,19 +34,12 @@ KeptPicture::KeptPicture(QImage picture)
     : image(std::move(picture)) {
     constexpr int NEARLY_ALL = 254; // of 255. Where two parts meet, nobody sees how little of the ground is left
     const std::vector<int> columns = bordersOf(image.width()), rows = bordersOf(image.height());
-    std::vector<QRgb> all(size_t(image.width())), any(all.size());
-    for (size_t row = 0; row + 1 < rows.size(); ++row) {
-        std::ranges::fill(all, ~QRgb());
-        std::ranges::fill(any, QRgb());
-        for (int y = rows[row]; y < rows[row + 1]; ++y)
-            gather(reinterpret_cast<const QRgb *>(image.constScanLine(y)), image.width(), all.data(), any.data());
-        for (size_t i = 0; i + 1 < columns.size(); ++i) {
-            const QRect block(QPoint(columns[i], rows[row]), QPoint(columns[i + 1] - 1, rows[row + 1] - 1));
-            if (std::any_of(&any[size_t(block.left())], &any[size_t(block.right())] + 1, std::identity()))
+    for (size_t row = 1; row < rows.size(); ++row)
+        for (size_t column = 1; column < columns.size(); ++column) {
+            const QRect block(QPoint(columns[column - 1], rows[row - 1]), QPoint(columns[column] - 1, rows[row] - 1));
+            if (!isEverywhere(image, block, [](QRgb pixel) { return pixel == 0; }))
                 seen += block;
-            if (qAlpha(std::accumulate(&all[size_t(block.left())], &all[size_t(block.right())] + 1, ~QRgb(),
-                                       std::bit_and())) >= NEARLY_ALL)
+            if (isEverywhere(image, block, [](QRgb pixel) { return qAlpha(pixel) >= NEARLY_ALL; }))
                 solid += block;
         }
-    }
 }

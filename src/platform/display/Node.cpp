@@ -167,6 +167,6 @@ QImage Node::picture(const QTransform &transform, QSize size, Look look) const {
     QImage image(size, QImage::Format_ARGB32_Premultiplied);
     image.fill(Qt::transparent);
     DrawList list = drawList(*this, transform, image.rect(), look);
-    Painter(image, Painter::Pictures::Forget).paint(list, image.rect());
+    Painter(image).paint(list, image.rect());
     return image;
 }

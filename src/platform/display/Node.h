@@ -1,4 +1,5 @@
 #pragma once
+#include "platform/display/Drawable.h"
 #include "platform/display/Event.h"
 #include "platform/display/Glow.h"
 #include "platform/display/Tint.h"
@@ -9,7 +10,6 @@
 #include <QTransform>
 #include <vector>
 
-class QPainter;
 class Node;
 using NodePtr = std::shared_ptr<Node>;
 
@@ -17,13 +17,12 @@ using NodePtr = std::shared_ptr<Node>;
 // once a frame the display compares the tree with what it showed before.
 //
 // A parent holds its children; who else needs a node keeps a NodePtr. Listeners on an own node capture `this`.
-class Node : public std::enable_shared_from_this<Node> {
+class Node : public Drawable, public std::enable_shared_from_this<Node> {
 public:
     enum class Blend : quint8 { Normal, Add };
 
     Node() = default;
-    virtual ~Node();
-    Node(const Node &) = delete;
+    ~Node() override;
 
     QByteArray name;
     double x = 0, y = 0, scaleX = 1, scaleY = 1;
@@ -40,7 +39,7 @@ public:
     std::optional<QRectF> window;
     // Shows the content only within the bounds of this node, which should be hidden.
     std::weak_ptr<Node> mask;
-    // A hint that the content rarely changes and is dear to draw.
+    // A hint that the content rarely changes and is expensive to draw.
     bool keptAsPicture = false;
     // With only the children off, the node itself is what was touched; with both off, a touch goes to what lies behind.
     bool takesTouches = true, childrenTakeTouches = true;
@@ -88,52 +87,27 @@ public:
     // Drawn into a new, transparent picture. The transform takes the place of the node's own place and size.
     QImage picture(const QTransform &transform, QSize size, Look look = Look::Content) const;
 
-    // For what draws something itself: its box in own units, and the drawing.
-    virtual QRectF box() const { return {}; }
-    virtual void paint(QPainter &) const {}
-    // The same for what needs no painter, in this part of the picture. False when it does need one. The alpha is 1 for
-    // all that is not of one piece.
-    virtual bool paintInto(QImage &, QRect, const QTransform &, double alpha) const { return false; }
-    // Whether the own drawing is all of one piece, which may fade by itself.
-    virtual bool isOnePiece() const { return false; }
-    // The same for all nodes that share their own drawing, held by each of them. Nothing for what is never shared.
-    virtual std::shared_ptr<const void> sharedLook() const { return {}; }
-    // Whether painting the own drawing is quicker than copying a picture of it.
-    virtual bool isVeil() const { return false; }
-    // Whether to paint it takes longer than to draw a picture of it, of so many pixels, in another size.
-    virtual bool isDear(qint64 pixels) const { return true; }
-    // Where the drawing leaves something to see once it is transformed, when that is not just the box.
-    virtual QRectF paintedBox(const QTransform &transform) const { return transform.mapRect(box()); }
     // Whether the own drawing covers this point; a transparent fill counts.
     virtual bool covers(QPointF point) const { return box().contains(point); }
     // Whether a touch on the own content is one on this node, and not on the parent that it decorates.
     virtual bool isTouchTarget() const { return true; }
     // Whether it only holds together what belongs to its parent.
     virtual bool isMereGroup() const { return false; }
-    // Another number for each look of the own content. No two nodes ever have the same.
-    quint64 revision() const { return _revision; }
 
 protected:
     // Told once for each arrival on the stage and each departure, before the children and the listeners.
     virtual void arrived() {}
     virtual void departed() {}
-    // The own content looks different now.
-    void contentChanged() { _revision = newRevision(); }
 
 private:
     friend class Stage;
 
-    static quint64 newRevision() {
-        static quint64 last = 0;
-        return ++last;
-    }
     Signal<Event &> &listeners(const QByteArray &event);
     QRectF boundsUnder(const QTransform &transform) const;
     void setOnStage(bool onStage);
 
     Node *_parent = nullptr;
     bool _onStage = false;
-    quint64 _revision = newRevision();
     std::vector<NodePtr> _children;
     std::vector<std::pair<QByteArray, Signal<Event &>>> _listeners;
 };

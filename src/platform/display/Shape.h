@@ -15,13 +15,9 @@ public:
     QRectF box() const override { return _drawing.box(); }
     QRectF paintedBox(const QTransform &transform) const override { return _drawing.paintedBox(transform); }
     void paint(QPainter &painter) const override { _drawing.paint(painter); }
-    bool paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const override {
-        return _drawing.paintInto(picture, part, transform, alpha);
+    bool paintInto(QImage &picture, QRect part, const QTransform &transform) const override {
+        return _drawing.paintInto(picture, part, transform);
     }
-    bool isOnePiece() const override { return _drawing.isOnePiece(); }
-    std::shared_ptr<const void> sharedLook() const override { return _drawing.identity(); }
-    bool isVeil() const override { return _drawing.isVeil(); }
-    bool isDear(qint64 pixels) const override { return _drawing.isDear(pixels); }
     bool covers(QPointF point) const override { return _drawing.covers(point); }
     bool isTouchTarget() const override { return false; }
 

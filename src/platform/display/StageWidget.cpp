@@ -14,7 +14,7 @@ StageWidget::StageWidget(Stage &stage)
     setAttribute(Qt::WA_InputMethodEnabled);
     setAttribute(Qt::WA_AcceptTouchEvents);
     setFocusPolicy(Qt::StrongFocus);
-    _drawing = World::current().frames.draw.add([this] { drawFrame(Stage::Pace::InSteps); });
+    _drawing = World::current().frames.draw.add([this] { drawFrame(); });
 }
 
 StageWidget::~StageWidget() {
@@ -34,12 +34,12 @@ QTransform StageWidget::stageToWidget() const {
            QTransform::fromTranslate(shown.x(), shown.y()) * QTransform::fromScale(1 / pixels, 1 / pixels);
 }
 
-void StageWidget::drawFrame(Stage::Pace pace) {
+void StageWidget::drawFrame() {
     const QRect shown = place();
     const double pixels = devicePixelRatioF();
     World::current().frames.displayRate = std::max(screen()->refreshRate(), Frames::USUAL_RATE);
     _stage.setFrameSize(shown.size());
-    for (const QRect &part : _stage.draw(pace)) {
+    for (const QRect &part : _stage.draw()) {
         const QRectF changed = part.translated(shown.topLeft());
         update(QRectF(changed.topLeft() / pixels, changed.size() / pixels).toAlignedRect());
     }
@@ -66,8 +66,6 @@ bool StageWidget::event(QEvent *event) {
     }
     if (event->type() == QEvent::TouchCancel || event->type() == QEvent::WindowDeactivate)
         _touches.cancelAll();
-    if (event->type() == QEvent::WindowDeactivate) // the frames may stop now, with half of a new screen in sight
-        drawFrame(Stage::Pace::AtOnce);
     return Keyboard::instance().handle(*event, stageToWidget()) || QWidget::event(event);
 }
 

@@ -19,7 +19,7 @@ protected:
     void paintEvent(QPaintEvent *event) override;
 
 private:
-    void drawFrame(Stage::Pace pace);
+    void drawFrame();
     // Where the stage shows, in pixels of the screen.
     QRect place() const;
     bool touch(const QPointerEvent &event);

@@ -40,7 +40,7 @@ public:
 
     QRectF paintedBox(const QTransform &transform) const override { return transform.mapRect(box()); }
     void paint(QPainter &painter) const override;
-    bool paintInto(QImage &, QRect, const QTransform &, double) const override { return false; }
+    bool paintInto(QImage &, QRect, const QTransform &) const override { return false; }
 
 protected:
     QString shownText() const override;

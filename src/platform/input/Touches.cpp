@@ -1,5 +1,7 @@
 #include "platform/input/Touches.h"
 
+#include "platform/World.h"
+
 #include <QLineF>
 
 namespace {
@@ -40,11 +42,20 @@ Touches::Touches(NodePtr stage, double stageWidth)
 
 void Touches::press(QPointF point, int id) {
     cancel(id); // one whose end got lost
-    const NodePtr target = hit(point);
+    const NodePtr target = isSecondTap(point) ? _stage : hit(point);
     const auto touch = std::make_shared<Touch>(Touch{id, point, point, target, placeOnStage(*target), {}});
     _touches[id] = touch;
     reach(*touch, target);
     sendIfShown(target, event(Event::DOWN, *touch));
+}
+
+bool Touches::isSecondTap(QPointF point) const {
+    constexpr double QUICK = 500; // milliseconds
+    if (!_lastClick || World::current().clock.now() - _lastClick->time > QUICK ||
+        distance(_lastClick->point, point) > _swipeLength)
+        return false;
+    const NodePtr target = _lastClick->target.lock();
+    return !target || !target->isOnStage();
 }
 
 void Touches::move(QPointF point, int id) {
@@ -93,8 +104,10 @@ void Touches::end(int id, bool mayClick) {
     const bool dragged = touch.moved && pressed && distance(placeOnStage(*pressed), touch.pressedPlace) > _tremble;
     reach(touch, target);
     sendIfShown(target, event(Event::UP, touch));
-    if (mayClick && pressed && control(*pressed) == control(*target) && !touch.swiped && !dragged)
+    if (mayClick && pressed && control(*pressed) == control(*target) && !touch.swiped && !dragged) {
+        _lastClick = Click{touch.point, World::current().clock.now(), pressed};
         sendIfShown(pressed, event(Event::CLICK, touch));
+    }
     reach(touch, {});
 }
 

@@ -8,6 +8,9 @@
 // A tap gives over, down, up, click, out; where nothing is hit, the stage itself is touched.
 // Down, move, up, click, swipe and wheel go up through the parents; over and out are told to each node
 // that the finger comes upon or leaves.
+//
+// The second of two quick taps was meant for what the first one has hit. When that has made room for something else,
+// such as the next screen, it hits nothing.
 class Touches {
 public:
     Touches(NodePtr stage, double stageWidth);
@@ -32,7 +35,14 @@ private:
         bool moved = false, swiped = false;
     };
 
+    struct Click {
+        QPointF point;
+        double time = 0; // by the clock
+        std::weak_ptr<Node> target;
+    };
+
     NodePtr hit(QPointF point) const;
+    bool isSecondTap(QPointF point) const;
     void end(int id, bool mayClick);
     void reach(Touch &touch, const NodePtr &target) const;
     void swipe(Touch &touch) const;
@@ -41,4 +51,5 @@ private:
     const double _tremble, _swipeLength, _notch;
     // Shared, as a listener may end the touch that it is told of.
     std::map<int, std::shared_ptr<Touch>> _touches;
+    std::optional<Click> _lastClick;
 };

@@ -5,15 +5,15 @@
 #include <QBuffer>
 #include <QImageReader>
 
-SlotPtr loadPicture(const QUrl &url, std::function<void(const QImage &, const QString &)> callback) {
+SlotPtr loadPicture(const QUrl &url, std::function<void(const QImage &, const QString &)> callback, int enough) {
     const HttpRequest request{.url = url, .largestAnswer = 16 << 20};
-    return HttpTransport::instance().send(request, [callback = std::move(callback)](const HttpAnswer &answer) {
-        const QImage picture = answer.succeeded() ? decodePicture(answer.body) : QImage();
+    return HttpTransport::instance().send(request, [callback = std::move(callback), enough](const HttpAnswer &answer) {
+        const QImage picture = answer.succeeded() ? decodePicture(answer.body, enough) : QImage();
         callback(picture, picture.isNull() && answer.succeeded() ? "DecodeError" : answer.failure);
     });
 }
 
-QImage decodePicture(const QByteArray &bytes) {
+QImage decodePicture(const QByteArray &bytes, int enough) {
     constexpr qint64 MOST_PIXELS = 4096 * 4096;
     QBuffer buffer;
     buffer.setData(bytes);
@@ -24,5 +24,9 @@ QImage decodePicture(const QByteArray &bytes) {
         format == "jpeg" ? bytes.lastIndexOf("\xff\xd9") > bytes.lastIndexOf("\xff\xda") : format == "png";
     QImageReader reader(&buffer, format);
     const QSize size = isWhole ? reader.size() : QSize();
-    return size.isEmpty() || qint64(size.width()) * size.height() > MOST_PIXELS ? QImage() : reader.read();
+    if (size.isEmpty() || qint64(size.width()) * size.height() > MOST_PIXELS)
+        return {};
+    if (enough != AS_IT_IS && std::min(size.width(), size.height()) > enough)
+        reader.setScaledSize(size.scaled(enough, enough, Qt::KeepAspectRatioByExpanding));
+    return reader.read();
 }

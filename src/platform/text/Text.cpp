@@ -218,13 +218,13 @@ void Text::paint(QPainter &painter) const {
 }
 
 // A painter keeps pictures of small letters, but goes slowly along the outlines of large ones each time.
-bool Text::paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const {
+bool Text::paintInto(QImage &picture, QRect part, const QTransform &transform) const {
     constexpr double LARGEST_KEPT = 64; // pixels
     if (_format.size * std::sqrt(std::abs(transform.determinant())) < LARGEST_KEPT)
         return false;
     if (!_shapes)
         _shapes = shapes();
-    return !_shapes->parts().isEmpty() && _shapes->paintInto(picture, part, transform, alpha);
+    return !_shapes->parts().isEmpty() && _shapes->paintInto(picture, part, transform);
 }
 
 Drawing Text::shapes() const {

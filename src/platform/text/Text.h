@@ -48,7 +48,7 @@ public:
     QRectF box() const override { return {QPointF(), _size}; }
     QRectF paintedBox(const QTransform &transform) const override;
     void paint(QPainter &painter) const override;
-    bool paintInto(QImage &picture, QRect part, const QTransform &transform, double alpha) const override;
+    bool paintInto(QImage &picture, QRect part, const QTransform &transform) const override;
 
 protected:
     // What stands in the box; a password shows other characters than it has.

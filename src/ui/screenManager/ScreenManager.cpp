@@ -143,9 +143,12 @@ void ScreenManager::showNativePopup(const TwoButtonPopup &popup) {
 }
 
 void ScreenManager::showLoadingScreen() {
-    if (!_loadingScreen)
-        _loadingScreen = _loadingScreenLayer->addNew<LoadingOverlay>(UIUtils::stageWidth(), UIUtils::stageHeight(),
-                                                                     UIUtils::scaleRatio());
+    if (!_loadingScreen) {
+        const double top = _currentScreen ? _currentScreen->headerHeight() : 0;
+        _loadingScreen = _loadingScreenLayer->addNew<LoadingOverlay>(
+            UIUtils::stageWidth(), UIUtils::stageHeight() - top, UIUtils::scaleRatio());
+        _loadingScreen->y = top;
+    }
     removePopup();
 }
 

@@ -5,6 +5,9 @@
 
 // A screen under a header with a title and a way back. What is on it scrolls when it is longer than the stage.
 class PageScreen : public Screen {
+public:
+    double headerHeight() const override { return _header->height(); }
+
 protected:
     // The drawing of a header has a `backButton` and a `headerText`.
     explicit PageScreen(const QByteArray &header = "DefaultHeader");

@@ -15,6 +15,9 @@ public:
     // Whether notifications may cover its top. Otherwise they wait for the next screen.
     virtual bool hasRoomForNotifications() const { return true; }
 
+    // In pixels of the stage. A header that leads back can be tapped also while the rest waits for an answer.
+    virtual double headerHeight() const { return 0; }
+
 protected:
     // Each time it comes to the stage: what may have changed meanwhile, and what lasts as long as it shows.
     virtual void refresh() {}

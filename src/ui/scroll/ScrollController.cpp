@@ -135,6 +135,8 @@ void ScrollController::press(const Event &touch) {
     if (!_givenRect)
         measure();
     _finger = Finger{touch.touchId, touch.stagePosition, touch.stagePosition};
+    _x.stop(); // it takes a gliding list in hand, however short the touch
+    _y.stop();
     const NodePtr container = _container.lock(), stage = root(container);
     _touch = std::make_unique<Context>(container.get());
     const auto follow = [&](const QByteArray &event, bool ends) {
@@ -158,15 +160,10 @@ void ScrollController::release() {
         if (pagingEnabled)
             choosePage();
     });
-    if (_finger->point != _finger->applied) {
+    if (_finger->point != _finger->applied)
         step();
-    } else {
-        if (!_finger->metFrame) { // a short tap stops a gliding list
-            _x.stop();
-            _y.stop();
-        }
+    else
         _finger.reset();
-    }
     thenChoosePage();
 }
 
@@ -210,8 +207,8 @@ void ScrollController::stopMovement() {
     showWindow();
     _horizontalBar.fade();
     _verticalBar.fade();
-    if (const NodePtr container = _container.lock())
-        container->childrenTakeTouches = true;
+    if (const NodePtr content = _content.lock())
+        content->childrenTakeTouches = true;
 }
 
 void ScrollController::step() {
@@ -228,8 +225,8 @@ void ScrollController::step() {
     }
     if (!_forced && !_finger && isStill() && _x.isWithin() && _y.isWithin())
         stopMovement();
-    else if (const NodePtr container = _container.lock())
-        container->childrenTakeTouches = isStill();
+    else if (const NodePtr content = _content.lock())
+        content->childrenTakeTouches = isStill();
     scrollPositionChange.dispatch(); // last, as a listener may take the controller away
 }
 
@@ -255,7 +252,6 @@ void ScrollController::drag(double time) {
         _y.drag(verticalScrollingEnabled ? way.y() : 0, time);
     }
     _finger->applied = _finger->point;
-    _finger->metFrame = true;
     if (!_finger->isDown)
         _finger.reset();
 }

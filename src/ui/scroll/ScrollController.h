@@ -7,8 +7,8 @@
 #include <QPoint>
 
 // Lets the player move a content behind a window with a finger: it follows, glides on, springs back from beyond an
-// end, and comes to rest on whole pages when asked to. The mouse wheel moves it, too. Nothing in its container takes
-// taps while it moves.
+// end, and comes to rest on whole pages when asked to. The mouse wheel moves it, too. Nothing in the content takes taps
+// while it moves.
 //
 // The window is the `window` of the content, in the content's units, and so are all positions, lengths and speeds.
 class ScrollController {
@@ -71,7 +71,7 @@ private:
     struct Finger {
         int id;
         QPointF applied, point; // on the stage
-        bool isDown = true, metFrame = false;
+        bool isDown = true;
     };
     struct Forced {
         QPointF target, topSpeed;

@@ -53,7 +53,7 @@ void follow(Context &scope, Clip &panel, Countdown &clock, void (*update)(const 
     update(panel);
     for (const char *number : {"days", "hours", "minutes", "seconds"})
         if (Node *const field = panel.child(number))
-            field->visible = clock.isRunning();
+            field->visible = clock.moment() != 0;
 }
 
 } // namespace

@@ -35,13 +35,13 @@ void showOnPanel(const Clip &panel, double timeSize) {
         return;
     const VipTimeUIManager &vip = VipTimeUIManager::instance();
     set(panel, "title", "TRIVELLA_VIP_STATUS_LABEL");
-    lastTime->visible = vip.isVipStatusExpiringSoon();
+    lastTime->visible = vip.isVip() && vip.isVipStatusExpiringSoon();
     time->visible = !lastTime->visible;
     TextFormat format = time->defaultFormat();
     format.size = vip.isVip() ? timeSize : SIZE_WITHOUT_VIP;
     time->setDefaultFormat(format);
-    if (const QString left = vip.computeTimeLeft(); !left.isEmpty())
-        set(panel, lastTime->visible ? "expiredTime" : "expirationTime", "VIP_TIME_LEFT", left);
+    if (vip.isVip())
+        set(panel, lastTime->visible ? "expiredTime" : "expirationTime", "VIP_TIME_LEFT", vip.computeTimeLeft());
     else
         set(panel, "expirationTime", DeviceFacts::instance().isiOS() ? "NOT_YET_VIP_LABEL" : "NOT_YET_SUBSCRIBE_LABEL");
 }

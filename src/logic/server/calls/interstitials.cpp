@@ -9,12 +9,11 @@ void ServerCallManager::getNewPlaylists(const QString &userId, Done done, Failed
 }
 
 void ServerCallManager::logFeaturedPlaylistEvent(const QString &ref, const QString &type) {
-    post("campaign/featured-playlist/log-event/", {{"ref", ref}, {"type", type}}, {}, {}, OnFailure::Log);
+    tell("campaign/featured-playlist/log-event/", {{"ref", ref}, {"type", type}});
 }
 
 void ServerCallManager::sendRateFeedback(const QString &userId, const QString &feedback, int rate) {
-    post("user/rate-feedback/", {{"userId", userId}, {"feedback", feedback}, {"rate", rate}}, {}, {},
-         OnFailure::Log);
+    tell("user/rate-feedback/", {{"userId", userId}, {"feedback", feedback}, {"rate", rate}});
 }
 
 void ServerCallManager::sendMobileVersionEmail(const QString &userId, const QString &email, Done done) {
@@ -26,5 +25,5 @@ void ServerCallManager::sendMobileVersionText(const QString &userId, const QStri
 }
 
 void ServerCallManager::trackCampaignClick(int clicks, const QString &campaignId) {
-    post("campaign/track/", {{"clicks", clicks}, {"cId", campaignId}}, {}, {}, OnFailure::Log);
+    tell("campaign/track/", {{"clicks", clicks}, {"cId", campaignId}});
 }

@@ -34,18 +34,16 @@ void ServerCallManager::getLikedObjects(const QStringList &users, const QStringL
         std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
-void ServerCallManager::like(const QStringList &movies, const QString &userId) {
-    post("user/likes/like/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {}, {},
-         OnFailure::Log);
+void ServerCallManager::like(const QStringList &movies, const QString &userId, Ended ended) {
+    tell("user/likes/like/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, std::move(ended));
 }
 
-void ServerCallManager::unlike(const QStringList &movies, const QString &userId) {
-    post("user/likes/unlike/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, {}, {},
-         OnFailure::Log);
+void ServerCallManager::unlike(const QStringList &movies, const QString &userId, Ended ended) {
+    tell("user/likes/unlike/", {{"userId", userId}, {"movies", QJsonArray::fromStringList(movies)}}, std::move(ended));
 }
 
 void ServerCallManager::saveAlbumId(const QString &userId, const QString &albumId) {
-    post("user/albumid/", {{"userId", userId}, {"albumId", albumId}}, {}, {}, OnFailure::Log);
+    tell("user/albumid/", {{"userId", userId}, {"albumId", albumId}});
 }
 
 void ServerCallManager::getDisplayedFriends(const QString &userId, const QStringList &playingFriendIds, Done done,

@@ -59,9 +59,9 @@ void ServerCallManager::shuffleBestMatch(const QString &userId, const QString &o
 }
 
 void ServerCallManager::activateOneTimeTrialVip(const QString &userId) {
-    post("user/email-vip/activate/", {{"userId", userId}}, {}, {}, OnFailure::Log);
+    tell("user/email-vip/activate/", {{"userId", userId}});
 }
 
 void ServerCallManager::trackPlaybackSamples(const QJsonArray &events) {
-    post("analytics/events/", {{"events", events}}, {}, {}, OnFailure::Log);
+    tell("analytics/events/", {{"events", events}});
 }

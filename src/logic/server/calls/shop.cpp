@@ -21,7 +21,7 @@ void ServerCallManager::purchaseGenre(const QString &userId, const QString &play
     QJsonObject parameters{{"userId", userId}, {"playlistId", playlistId}};
     if (withFreeOffer)
         parameters["purchasedWithFreeOffer"] = true;
-    change("user/playlist/add", parameters, std::move(done), std::move(failed));
+    change("user/playlist/add", parameters, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients,
@@ -38,5 +38,6 @@ void ServerCallManager::getPowerUpsList(Done done, Failed failed) {
 }
 
 void ServerCallManager::purchasePowerUp(const QString &userId, const QString &productId, Done done, Failed failed) {
-    change("user/powerup/add", {{"userId", userId}, {"productId", productId}}, std::move(done), std::move(failed));
+    change("user/powerup/add", {{"userId", userId}, {"productId", productId}}, std::move(done), std::move(failed),
+           OnFailure::CallerTells);
 }

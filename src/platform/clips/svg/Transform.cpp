@@ -4,6 +4,7 @@
 #include "platform/clips/svg/Unreadable.h"
 
 #include <cmath>
+#include <QtMath>
 
 namespace {
 

@@ -63,6 +63,9 @@ GameList::GameList(std::function<void()> onLeave, std::function<void()> onChat)
     , _onChat(std::move(onChat)) {}
 
 void GameList::show(const Challenges &challenges) {
+    const auto isSame = [](const auto &before, const auto &now) { return before->opponentId == now->opponentId; };
+    if (!_challenges.empty() && !std::ranges::equal(_challenges, challenges, isSame))
+        _movedAt = World::current().clock.now();
     _challenges = challenges;
     _deletable = nullptr;
     const auto cellOf = [](Clip &row) -> PvpListElement & { return static_cast<PvpListElement &>(row); };
@@ -100,7 +103,14 @@ void GameList::fillCell(PvpListElement &cell, int entry) const {
         showDelete(cell, false);
 }
 
+bool GameList::isMeant() const {
+    constexpr double TO_SEE_IT = 500; // milliseconds
+    return !_movedAt || World::current().clock.now() - *_movedAt > TO_SEE_IT;
+}
+
 void GameList::goOn(int entry) {
+    if (!isMeant())
+        return;
     const auto challenge = _challenges[size_t(entry)];
     const State state = nextStep(*challenge);
     const Game &game = Game::instance();
@@ -114,6 +124,8 @@ void GameList::goOn(int entry) {
 }
 
 void GameList::chat(int entry) const {
+    if (!isMeant())
+        return;
     _onChat();
     Game::instance().chatController->showChat(_challenges[size_t(entry)]->opponentId);
 }

@@ -4,7 +4,7 @@
 #include "ui/scroll/RowList.h"
 
 // The challenges of the player, a cell for each. A stroke over a cell uncovers its delete button, and the next one
-// covers it again.
+// covers it again. When other games come under the finger, a tap that was meant for the former ones does nothing.
 class GameList final : public Node {
 public:
     using Challenges = std::vector<std::shared_ptr<PvPStatus>>;
@@ -22,12 +22,14 @@ public:
 
 private:
     void fillCell(PvpListElement &cell, int entry) const;
+    bool isMeant() const;
     void goOn(int entry);
     void chat(int entry) const;
     void stroke(PvpListElement &cell, int entry, int direction);
 
     const std::function<void()> _onLeave, _onChat;
     Challenges _challenges;
+    std::optional<double> _movedAt; // by the clock
     std::shared_ptr<PvPStatus> _deletable; // whose delete button shows; or none
     const std::shared_ptr<RowList> _cells = addNew<RowList>();
 };

@@ -110,7 +110,8 @@ void PvpListScreen::setTaps() {
 void PvpListScreen::refresh() {
     fillTexts();
     registerVipShopMobileStatus(_context, *_vipWarning->child<Clip>("vipInfo"));
-    PlayerPicture::ofUser().showIn(*_vipWarning->child<Clip>("picture"));
+    showVipPicture();
+    _context.add(VipTimeUIManager::instance().statusChanged, [this] { showVipPicture(); });
     _context.frame([this] { onEnterFrame(); });
     _context.add(_scroller.scrollPositionChange, [this] { followPull(); });
     _context.on(UIUtils::stage(), Event::UP, [this] { releasePull(); });
@@ -140,9 +141,14 @@ void PvpListScreen::fillTexts() {
                                                         {"descriptionTextTwitter", "TWITTER_FOLLOWERS_LABEL"}});
 }
 
+// Without the crown once the status is over.
+void PvpListScreen::showVipPicture() {
+    PlayerPicture user = PlayerPicture::ofUser();
+    user.isVip = VipTimeUIManager::instance().isVip();
+    user.showIn(*_vipWarning->child<Clip>("picture"));
+}
+
 void PvpListScreen::refreshPvpList(const ChallengeList &challenges) {
-    if (_waiting)
-        _waiting->remove();
     _pvpStatusArray = challenges;
     _needsUpdateLayout = _needsPullToRefreshReset = true;
     updateTrayVisibility();
@@ -226,15 +232,7 @@ void PvpListScreen::releasePull() {
 }
 
 void PvpListScreen::showPullToRefresh() {
-    constexpr double UNNOTICED = 300; // milliseconds; an answer within them leaves the list where it is
     _needsPullToRefreshReset = false;
     _savedScrollPosition.reset();
-    if (_waiting)
-        _waiting->remove();
-    _waiting = _context.after(UNNOTICED, [this] {
-        const bool isAtTop = std::abs(_scroller.scrollPosition().y() - PullToRefresh::HEIGHT) < 1;
-        setUpdateState(PullToRefresh::UPDATING_GAMES);
-        if (isAtTop)
-            _scroller.scrollTo({0, PullToRefresh::HEIGHT - PullToRefresh::VISIBLE_HEIGHT});
-    });
+    setUpdateState(PullToRefresh::UPDATING_GAMES);
 }

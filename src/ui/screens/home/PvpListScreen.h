@@ -26,6 +26,7 @@ public:
 private:
     void refresh() override;
     void fillTexts();
+    void showVipPicture();
     void setTaps();
     // What a tap does that leads away, and not just for a moment.
     Callback leaving(Callback action);
@@ -54,5 +55,4 @@ private:
     ChallengeList _pvpStatusArray;
     bool _needsUpdateLayout = false, _needsPullToRefreshReset = false; // in a frame to come
     std::optional<double> _savedScrollPosition;                        // to which the player comes back
-    SlotPtr _waiting;                                                  // until it shows that new data is on its way
 };

@@ -23,6 +23,8 @@
 #include "ui/popups/goPremium.h"
 #include "ui/screens/interstitials/openFacebookPage.h"
 
+#include <stdexcept>
+
 struct PosterInterstitial::Poster {
     const char *id, *drawing;
     std::vector<Label> labels;
@@ -114,7 +116,11 @@ const PosterInterstitial::Poster &PosterInterstitial::find(const QString &id) {
           {"actor.textfield", "ACTOR_LABEL"},
           {"director.textfield", "DIRECTOR_LABEL"}}},
     };
-    return *std::ranges::find(ALL, id, &Poster::id);
+    const auto found = std::ranges::find(ALL, id, &Poster::id);
+    if (found == ALL.end())
+        throw std::logic_error("The page \"" + id.toStdString() +
+                               "\" has neither a row in PosterInterstitial.cpp nor a class in makeInterstitial.cpp");
+    return *found;
 }
 
 PosterInterstitial::PosterInterstitial(const Interstitial &interstitial)

@@ -101,6 +101,7 @@ void RateAppCustomInterstitial::sendFeedback() {
     if (feedback.isEmpty() || feedback == TranslationManager::getText("RATE_APP_FEEDBACK_INTERSTITIAL_LABEL"))
         return tapCloseButton();
     Game::instance().interstitialController->sendRateFeedback(feedback, _rate);
+    setTappable(*panel.child("button"), false);
     panel.gotoAndStop("thanks");
     fill(panel, {{"thanks", "RATE_APP_FEEDBACK_INTERSTITIAL_THANKS"}});
     SoundManager::play(SoundBundler::SoundButtonClick);

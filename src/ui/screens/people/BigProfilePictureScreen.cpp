@@ -3,6 +3,7 @@
 #include "clips/Clips.h"
 #include "logic/controller/ProfileController.h"
 #include "logic/Game.h"
+#include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
@@ -12,6 +13,7 @@
 #include "ui/MobileUIUtils.h"
 #include "ui/onTap.h"
 #include "ui/pictures/intoHolder.h"
+#include "ui/widgets/setWaiting.h"
 #include "util/UIUtils.h"
 
 BigProfilePictureScreen::BigProfilePictureScreen(const QString &facebookId)
@@ -68,10 +70,12 @@ void BigProfilePictureScreen::addReportButton() {
 void BigProfilePictureScreen::report() {
     constexpr double GAP = 8;
     const auto showAnswer = [this](bool isSent) {
+        setWaiting(*_reportButton, false);
+        _reportButton->child("textfield")->visible = true;
         if (!isSent) { // the player may try again
             _reportButton->gotoAndStop("normal");
             _reportButton->takesTouches = true;
-            return;
+            return Game::instance().showErrorPopup({}, TranslationManager::getText("TRY_AGAIN_LATER_ERROR_POPUP_BODY"));
         }
         fill(*_reportButton, {{"textfield", "USER_REPORTED_LABEL"}});
         const Text &label = *_reportButton->child<Text>("textfield");
@@ -79,5 +83,7 @@ void BigProfilePictureScreen::report() {
         mark.visible = true;
         mark.x = label.x + (label.width() - label.textWidth()) / 2 - GAP - mark.width();
     };
+    _reportButton->child("textfield")->visible = false;
+    setWaiting(*_reportButton, true);
     Game::instance().profileController->reportProfile(_facebookId, _context.guard(showAnswer));
 }

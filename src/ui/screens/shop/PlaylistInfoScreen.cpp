@@ -50,6 +50,10 @@ PlaylistInfoScreen::PlaylistInfoScreen(const QString &playlistId, const QString 
 }
 
 void PlaylistInfoScreen::refresh() {
+    _context.add(Game::instance().shopController->ordersChanged, [this] {
+        if (_playlist)
+            showPlaylist();
+    });
     if (_paging) // its answer may have come while another screen showed
         turnTo(_page);
 }

@@ -10,7 +10,6 @@
 #include "ui/fill.h"
 #include "ui/MobileUIUtils.h"
 #include "ui/screens/shop/offer.h"
-#include "ui/scroll/RowList.h"
 #include "ui/UIColor.h"
 #include "ui/widgets/updatePopCornState.h"
 
@@ -21,8 +20,7 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
     fill(*_owned, {{"textfield", "ITEM_OWNED"}});
     addFreeCoinsButton(FREE_COINS_TOP, "Power Up Shop");
 
-    const auto list = std::make_shared<RowList>();
-    list->show({.count = int(packs->size()),
+    _packs->show({.count = int(packs->size()),
                 .drawing = "PowerUpItem",
                 .fill =
                     [packs](Clip &row, int entry) {
@@ -30,6 +28,9 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
                         write(row, "itemText", QString::number(pack.amount));
                         showPrice(*row.child("purchaseButton"), UIUtils::formatAmount(pack.price));
                         row.child("bargainText")->visible = false;
+                        const int ordered = Game::instance().shopController->getOrdered(pack);
+                        row.child("ordered")->visible = ordered > 0;
+                        write(row, "ordered.orderedText", "+" + QString::number(ordered));
                         row.child("line")->visible = entry + 1 < int(packs->size());
                     },
                 .taps = {{"purchaseButton",
@@ -40,12 +41,13 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
                                                           : SoundBundler::SoundButtonClick);
                           }}},
                 .haveTapsOwnSounds = true});
-    MobileUIUtils::addInPanel(*this, list, LIST_TOP);
+    MobileUIUtils::addInPanel(*this, _packs, LIST_TOP);
     addHint("popcorn", "SHOP_POPCORN_TITLE", "SHOP_POPCORN_DESC");
 }
 
 void PowerUpList::arrived() {
     ShopList::arrived();
+    _context.add(Game::instance().shopController->ordersChanged, [this] { _packs->refresh(); });
     auto &amount = *_owned->child<PowerUpCount>("amount");
     auto &popcorn = *descendant<Clip>(*_owned, "popcorn.popcornInsides");
     amount.setLineStyle(UIColor::POWER_UP_LINE_COLOR);

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/records/Lists.h"
 #include "ui/screens/shop/ShopList.h"
+#include "ui/scroll/RowList.h"
 
 // Power-ups in packs, for coins.
 class PowerUpList final : public ShopList {
@@ -11,4 +12,5 @@ private:
     void arrived() override;
 
     std::shared_ptr<Clip> _owned;
+    const std::shared_ptr<RowList> _packs = std::make_shared<RowList>();
 };

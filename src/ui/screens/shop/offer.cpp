@@ -1,5 +1,6 @@
 #include "ui/screens/shop/offer.h"
 
+#include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/records/Genre.h"
 #include "logic/texts/TranslationManager.h"
@@ -7,6 +8,7 @@
 #include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/lineUp.h"
+#include "ui/widgets/setWaiting.h"
 
 namespace {
 
@@ -24,9 +26,11 @@ void showPrice(Node &button, const QString &price) {
 void showOffer(Node &view, const char *priceButton, const Genre &playlist) {
     auto &button = *view.child<Clip>(priceButton);
     const bool isFree = Game::instance().getUser()->numberOfFreePlaylistsAvailable > 0;
+    const bool isOrdered = Game::instance().shopController->isOrdered(playlist);
     button.visible = !playlist.isOwned;
-    button.child("coin")->visible = button.child("text")->visible = !isFree;
-    button.child("freeText")->visible = isFree;
+    button.child("coin")->visible = button.child("text")->visible = !isFree && !isOrdered;
+    button.child("freeText")->visible = isFree && !isOrdered;
+    setWaiting(button, isOrdered);
     showPrice(button, QString::number(playlist.price));
     fill(button, {{"freeText", "FEATURED_FREE"}});
 
