@@ -19,6 +19,11 @@ void readMail(Player &player) {
         Accounts::verify(player);
 }
 
+QString newToken(Player &player) {
+    player.tokens << QUuid::createUuid().toString(QUuid::Id128);
+    return player.tokens.last();
+}
+
 QString deviceOf(const Call &call) {
     const QJsonValue ids = call.json("deviceIds");
     return call.has("deviceId") ? call.text("deviceId") : ids["ID"].toString(ids["IDFV"].toString());
@@ -37,14 +42,7 @@ void Accounts::addTo(Operations &platform, Operations &game) {
             throw Refusal{LumoSdkErrors::USERNAME_ALREADY_TAKEN};
         return {{"email", call.text("email")}};
     };
-    platform["POST /user/account/create"] = [this](const Call &call) {
-        if (!call.has("fbToken"))
-            return signIn(create(call.text("email"), {}, call.text("locale")), deviceOf(call));
-        const JsonReader account = _facebook.accountOf(call.text("fbToken"));
-        Player &player = create(account.text("email"), account.text("id"), call.text("locale"));
-        connect(player, account);
-        return signIn(player, deviceOf(call));
-    };
+    platform["POST /user/account/create"] = [this](const Call &call) { return create(call); };
     platform["POST /user/account/authenticate"] = [this](const Call &call) { return authenticate(call); };
     platform["POST /user/account/logout"] = [](const Call &call) -> QJsonObject {
         call.player().tokens.removeAll(call.text("authToken"));
@@ -79,9 +77,16 @@ void Accounts::addTo(Operations &platform, Operations &game) {
     };
 }
 
-Player &Accounts::create(const QString &email, const QString &facebookId, const QString &locale) {
+QJsonObject Accounts::create(const Call &call) {
+    const JsonReader facebookAccount =
+        call.has("fbToken") ? _facebook.accountOf(call.text("fbToken")) : JsonReader();
+    const QString facebookId = facebookAccount.text("id"),
+                  email = facebookId.isEmpty() ? call.text("email") : facebookAccount.text("email");
     if (!email.isEmpty() && !LumoUtils::isValidEmailAddress(email))
         throw Refusal{LumoSdkErrors::INVALID_EMAIL};
+    if (Player *const owner = facebookId.isEmpty() ? withEmail(email) : withFacebook(facebookId);
+        owner && isBeingMade(*owner, deviceOf(call)))
+        return signIn(*owner, deviceOf(call));
     if (const Player *owner = withEmail(email))
         throw Refusal{owner->emails.contains(email) ? LumoSdkErrors::USER_ALREADY_EXISTS
                                                     : LumoSdkErrors::UNVERIFIED_USER_ALREADY_EXISTS};
@@ -89,11 +94,16 @@ Player &Accounts::create(const QString &email, const QString &facebookId, const 
         throw Refusal{LumoSdkErrors::USER_ALREADY_EXISTS};
     Player &player = _state.addPlayer(_state.newId());
     player.username = player.givenUsername();
-    player.locale = locale;
-    player.facebookId = facebookId;
+    player.locale = call.text("locale");
     player.waitingEmail = email;
     player.waitingSince = player.created = now();
-    return player;
+    if (!facebookId.isEmpty())
+        connect(player, facebookAccount);
+    return signIn(player, deviceOf(call));
+}
+
+bool Accounts::isBeingMade(const Player &player, const QString &device) {
+    return !player.hasJoined && !device.isEmpty() && _state.devices[device].contains(player.id);
 }
 
 void Accounts::verify(Player &player) {
@@ -102,8 +112,7 @@ void Accounts::verify(Player &player) {
 }
 
 QJsonObject Accounts::signIn(Player &player, const QString &device) {
-    const QString token = QUuid::createUuid().toString(QUuid::Id128);
-    player.tokens << token;
+    const QString token = newToken(player);
     player.lastSeen = now();
     QStringList &known = _state.devices[device];
     known.removeAll(player.id);
@@ -160,16 +169,8 @@ QJsonObject Accounts::update(const Call &call) {
     Player &player = call.player();
     if (call.id != player.id)
         throw Refusal{LumoSdkErrors::INVALID_INPUT};
-    if (const QString name = call.text("username"); call.has("username") && name != player.username) {
-        static const QRegularExpression valid("^[a-z][a-z0-9_.]{1,24}$");
-        if (player.username != player.givenUsername())
-            throw Refusal{LumoSdkErrors::USERNAME_LOCKED};
-        if (!valid.match(name).hasMatch() || name.startsWith("lumo_"))
-            throw Refusal{LumoSdkErrors::INVALID_INPUT};
-        if (_state.find([&](const Player &other) { return other.username == name; }))
-            throw Refusal{LumoSdkErrors::USERNAME_ALREADY_TAKEN};
-        player.username = name;
-    }
+    if (call.has("username"))
+        rename(_state, player, call.text("username"));
     const std::pair<const char *, QString &> changeable[]{
         {"firstName", player.firstName},     {"lastName", player.lastName},   {"location", player.location},
         {"description", player.description}, {"birthdate", player.birthdate}, {"gender", player.gender},
@@ -178,6 +179,19 @@ QJsonObject Accounts::update(const Call &call) {
         if (call.has(name))
             field = call.text(name);
     return {{"user", shapes::me(player)}};
+}
+
+void Accounts::rename(State &state, Player &player, const QString &name) {
+    static const QRegularExpression valid(QRegularExpression::anchoredPattern("[a-z][a-z0-9_.]{1,24}"));
+    if (name == player.username)
+        return;
+    if (player.username != player.givenUsername())
+        throw Refusal{LumoSdkErrors::USERNAME_LOCKED};
+    if (!valid.match(name).hasMatch() || name.startsWith("lumo_"))
+        throw Refusal{LumoSdkErrors::INVALID_INPUT};
+    if (state.find([&](const Player &other) { return other.username == name; }))
+        throw Refusal{LumoSdkErrors::USERNAME_ALREADY_TAKEN};
+    player.username = name;
 }
 
 QJsonObject Accounts::pair(const Call &call) {
@@ -243,11 +257,15 @@ QJsonObject Accounts::initialise(const Call &call) {
 QJsonObject Accounts::accountsOn(const QString &device) {
     QJsonArray accounts;
     for (const QString &id : _state.devices[device])
-        if (const Player *player = _state.player(id)) {
+        if (Player *const player = _state.player(id)) {
             QJsonObject account = shapes::user(*player);
             account["email"] = player->emails.value(0, player->waitingEmail);
             account["lastConnectionTime"] = player->lastSeen;
             account["loginMethods"] = QJsonArray{"Password"};
+            if (isBeingMade(*player, device)) {
+                account["authToken"] = player->tokens.isEmpty() ? newToken(*player) : player->tokens.last();
+                account["authAppId"] = shapes::APP;
+            }
             accounts << account;
         }
     return {{"apps", QJsonArray()}, {"accounts", accounts}};

@@ -6,7 +6,8 @@
 namespace backend {
 
 // Sign-up, log-in and the account itself. No mails are sent: whoever has given an address has read its mail a minute
-// later, and an account without a password takes the first one that is typed at a log-in.
+// later, and an account without a password takes the first one that is typed at a log-in. One that has never played is
+// still being made: its device signs in again without more ado, also when an answer was lost.
 class Accounts {
 public:
     Accounts(State &state, const LiveChannels &live, const Facebook &facebook)
@@ -15,11 +16,14 @@ public:
         , _facebook(facebook) {}
     void addTo(Operations &platform, Operations &game);
 
-    Player &create(const QString &email, const QString &facebookId, const QString &locale);
     // As the link in the mail does.
     static void verify(Player &player);
+    // Players choose a name once. Refuses one that may not be.
+    static void rename(State &state, Player &player, const QString &name);
 
 private:
+    QJsonObject create(const Call &call);
+    bool isBeingMade(const Player &player, const QString &device);
     QJsonObject signIn(Player &player, const QString &device);
     QJsonObject authenticate(const Call &call);
     Player &authenticateWithFacebook(const Call &call);

@@ -1,5 +1,7 @@
 #include "game/PlayerData.h"
 
+#include "accounts/Accounts.h"
+#include "logic/server/Errors.h"
 #include "state/Time.h"
 
 namespace backend {
@@ -14,11 +16,17 @@ void PlayerData::addTo(Operations &game) {
                 newPlaylists << playlist.id;
         return {{"starterMessages", _catalogue.rules.value("starterMessages")}, {"newPlaylistIds", newPlaylists}};
     };
-    // Usernames are the platform's.
     game["POST user/update/"] = [this](const Call &call) {
+        Player &player = call.player();
+        if (call.has("login"))
+            try {
+                Accounts::rename(_state, player, call.text("login"));
+            } catch (const Refusal &) {
+                throw Refusal{Errors::LOGIN_ALREADY_EXIST};
+            }
         if (call.has("description"))
-            call.player().description = call.text("description");
-        return all(call.player());
+            player.description = call.text("description");
+        return all(player);
     };
     game["POST user/updatepush-status/"] = [](const Call &call) -> QJsonObject {
         const std::pair<const char *, const char *> settings[]{

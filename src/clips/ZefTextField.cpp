@@ -41,6 +41,12 @@ void ZefTextField::showState(const char *label) {
         setNormalTextColor();
 }
 
+void ZefTextField::fix() {
+    gotoAndStop("fixed");
+    _input->x = 0; // where the frame began
+    takesTouches = childrenTakeTouches = false;
+}
+
 void ZefTextField::setNormalTextColor() {
     _input->setColor("#333333");
 }

@@ -11,6 +11,8 @@ public:
     void setNormalState() { showState("normal"); }
     void setWrongState() { showState("wrong"); }
     void setNormalTextColor();
+    // For good: it shows what can't be changed any more, without a frame.
+    void fix();
 
     // The next focus clears the text, which only told what to type.
     bool removeTextOnFocus = false;

@@ -129,6 +129,8 @@ void Game::logout() {
 }
 
 void Game::forgetPlayer() {
+    if (session.user)
+        session.user->keepChoices();
     serverCallManager.forgetPlayer();
     ofPlayer.renew();
     homeNews.forget();
@@ -137,6 +139,7 @@ void Game::forgetPlayer() {
     matchProxy = {};
     profileProxy = {};
     quizManager = nullptr;
+    sessionController->applyChoices();
     CashAmountUIManager::set(0);
     PowerUpUIManager::set(0);
     GenreCountUIManager::set(0);
@@ -235,14 +238,18 @@ void Game::showServerErrorPopup() {
 }
 
 void Game::showNoInternetConnectionPopup() {
+    askForConnection([this] {
+        if (session.user && !homeRefresh->hasData())
+            sessionController->start();
+        else
+            serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
+    });
+}
+
+void Game::askForConnection(Callback onConnected) {
     showErrorPopup(TranslationManager::getText("NO_NETWORK_POPUP_TITLE"),
-                   TranslationManager::getText("NO_NETWORK_POPUP_DESCRIPTION"), [this] {
-                       if (!serverCallManager.hasInternetConnection())
-                           showNoInternetConnectionPopup();
-                       else if (session.user && !homeRefresh->hasData())
-                           sessionController->start();
-                       else
-                           serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
+                   TranslationManager::getText("NO_NETWORK_POPUP_DESCRIPTION"), [=, this] {
+                       serverCallManager.hasInternetConnection() ? onConnected() : askForConnection(onConnected);
                    });
 }
 

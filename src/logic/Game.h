@@ -133,8 +133,9 @@ public:
     // Without texts, the player reads that something went wrong.
     void showErrorPopup(const QString &title = {}, const QString &text = {}, Callback onButton = {});
     void showServerErrorPopup() override;
-    // Comes back until there is a connection.
     void showNoInternetConnectionPopup() override;
+    // Comes back until there is a connection, and goes on then.
+    void askForConnection(Callback onConnected);
     int screenNumber() const override { return _screenNumber; }
 
     // What each version check brings.

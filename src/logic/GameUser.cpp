@@ -6,6 +6,12 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/files/StorageManager.h"
 
+// Choices of which the server does not know, by player.
+static constexpr auto CHOICES_URI = "choices.file";
+static constexpr const char *CHOICES[]{"language",           "soundsFX",
+                                       "opponentAnswerShown", "showChatConfirmationPowerUp",
+                                       "shouldPostOGActions", "fbPostSettingsForMsg"};
+
 struct GameUser::Field {
     QString serverKey, storedKey; // null: not sent, not kept
     std::function<void(GameUser &, const JsonReader &, const QString &key)> read;
@@ -99,12 +105,34 @@ std::shared_ptr<GameUser> GameUser::getStoredUser() {
     return user->createFromObject(stored) ? user : nullptr;
 }
 
-void GameUser::storeLocally() const {
+std::shared_ptr<GameUser> GameUser::withChoicesOf(const QString &id) {
+    const auto user = std::make_shared<GameUser>();
+    const JsonReader choices = JsonReader(StorageManager::instance().loadObject(CHOICES_URI).toJsonObject()).object(id);
+    for (const Field &field : fields())
+        field.read(*user, choices, field.storedKey);
+    return user;
+}
+
+void GameUser::keepChoices() const {
+    StorageManager &storage = StorageManager::instance();
+    QJsonObject players = storage.loadObject(CHOICES_URI).toJsonObject(), own;
+    const QJsonObject all = stored();
+    for (const char *const key : CHOICES)
+        own[key] = all.value(key);
+    players[id] = own;
+    storage.storeObject(CHOICES_URI, players);
+}
+
+QJsonObject GameUser::stored() const {
     QJsonObject object;
     for (const Field &field : fields())
         if (!field.storedKey.isNull())
             object[field.storedKey] = field.value(*this);
-    StorageManager::instance().storeObject(FILE_URI, object);
+    return object;
+}
+
+void GameUser::storeLocally() const {
+    StorageManager::instance().storeObject(FILE_URI, stored());
 }
 
 void GameUser::removeLocally() {

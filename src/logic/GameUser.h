@@ -11,6 +11,10 @@ public:
 
     // The one kept on the device, or none.
     static std::shared_ptr<GameUser> getStoredUser();
+    // A new record for somebody who signs in, with what they had chosen on this device before.
+    static std::shared_ptr<GameUser> withChoicesOf(const QString &id);
+    // For the next time that this player signs in, before the record goes.
+    void keepChoices() const;
 
     // Whether this describes a player: with an id, a login and an e-mail address, which may be null.
     static bool isPlayer(const JsonReader &json);
@@ -86,6 +90,7 @@ private:
     struct Field;
     template <class T> static Field field(T GameUser::*member, const char *serverKey, const char *storedKey = nullptr);
     static const std::vector<Field> &fields();
+    QJsonObject stored() const;
 
     int _cash = 0, _powerups = 0, _bestWeeklyScore = 0;
     std::vector<std::shared_ptr<Genre>> _genres;

@@ -170,19 +170,20 @@ void Main::configurePlatform() {
 }
 
 void Main::verifyUser() {
-    const auto stored = GameUser::getStoredUser();
-    const bool hasChosenLanguage = stored && !stored->language.isEmpty();
-    TranslationManager::importTextForLocale(hasChosenLanguage ? stored->language : DeviceFacts::instance().language());
     _background->removeFromParent();
-    if (Lumo::me() && stored) {
+    const auto stored = GameUser::getStoredUser();
+    if (Lumo::me() && !stored)
+        return _game->sessionController->goOnSigningUp();
+    if (stored) {
         try {
-            return _game->sessionController->onReturningUser(stored);
+            if (Lumo::me())
+                return _game->sessionController->onReturningUser(stored);
         } catch (const std::exception &error) {
             Logger::error("The player could not be welcomed back", error.what());
         }
+        stored->keepChoices();
+        _game->logout(); // without a session with the platform, nothing can be played
     }
-    if (Lumo::me() || stored) // half a player, such as one whose sign-up was broken off
-        _game->logout();
     _game->sessionController->onNewInstall();
 }
 

@@ -44,6 +44,26 @@ TEST_F(Accounts, refusalsHaveTheirCodes) {
         EXPECT_EQ(ben.platform(path, fields)["error"].toString(), code) << qPrintable(path);
 }
 
+TEST_F(Accounts, anAccountIsMadeOnceAlsoWhenTheAnswerWasLost) {
+    const auto create = [this](const QString &device) {
+        return Visitor(backend).platform("/user/account/create", {{"email", "ben@x.org"}, {"deviceId", device}});
+    };
+    const QJsonObject first = create("of Ben");
+    EXPECT_EQ(create("of Ben")["userId"], first["userId"]);
+    EXPECT_EQ(create("another")["error"], "UNVERIFIED_USER_ALREADY_EXISTS");
+    const auto known = [this] {
+        const QJsonValue answer =
+            ann->platform("/client/device/init", {{"deviceIds", QJsonObject{{"ID", "of Ben"}}}});
+        return answer["accounts"][0].toObject();
+    };
+    Visitor ben(backend);
+    ben.token = known()["authToken"].toString();
+    EXPECT_EQ(ben.platform("/user/account/authenticate")["userId"], first["userId"]);
+    ben.game(&ServerCallManager::getOrCreateVasto, QJsonObject{{"authToken", ben.token}});
+    EXPECT_EQ(create("of Ben")["error"], "UNVERIFIED_USER_ALREADY_EXISTS") << "by now somebody plays";
+    EXPECT_FALSE(known().contains("authToken"));
+}
+
 TEST_F(Accounts, aNameIsChosenOnce) {
     const QString path = "/user/" + ann->id + "/update";
     EXPECT_EQ(ann->platform(path, {{"username", "Ann!"}})["error"], "INVALID_INPUT");

@@ -83,6 +83,22 @@ TEST_F(TrackingServiceTest, aFailedBatchGoesWithTheNextOne) {
     EXPECT_EQ(sent(), "sessionStart meanwhile sessionStart first");
 }
 
+TEST_F(TrackingServiceTest, nothingOfAFormerPlayerGoesOutUnderTheNextToken) {
+    signIn();
+    server.on("/api/tracking/event/batch", HttpServer::Answer("no", 500).late(1000));
+    tracking->trackEvent("of the first");
+    tracking->endSession();
+    Lumo::reset();
+    Store::instance().findOrCreate<LumoMe>("2");
+    Lumo::setMeID("2");
+    world->clock.advance(1000);
+    sent();
+    server.on("/api/tracking/event/batch", "{}");
+    tracking->trackEvent("of the second");
+    tracking->endSession();
+    EXPECT_EQ(sent(), "sessionStart of_the second");
+}
+
 TEST_F(TrackingServiceTest, aShortAbsenceDoesNotEndTheSession) {
     tracking->start();
     EXPECT_EQ(sent(), "sessionStart");

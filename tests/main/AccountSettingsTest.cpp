@@ -57,6 +57,28 @@ TEST_F(AccountSettingsTest, theUsernameCanBeChanged) {
     game.choose("saveBtn");
     EXPECT_TRUE(game.says("Saved"));
     EXPECT_EQ(known().username, "ann_at_nine");
+    game.choose("button");
+    game.savePicture("AccountWithFixedName");
+    game.type("usernameTextField", "2");
+    EXPECT_EQ(game.textsIn(game.stage.root).count("ann_at_nine"), 2) << "on the ticket, and fixed";
+    EXPECT_FALSE(game.find("saveBtn")->isShown());
+    Game::instance().settingsController->validateAndUpdateUsername("ann_at_ten");
+    EXPECT_TRUE(game.says("Username fixed"));
+}
+
+TEST_F(AccountSettingsTest, aChangeWhoseAnswersAreLostIsToldAsItIs) {
+    openMail();
+    openAccount();
+    loseAnswers(server, "/platform/api/user/" + known().id + "/update");
+    game.empty("usernameTextField");
+    game.type("usernameTextField", "ann_at_nine");
+    game.choose("saveBtn");
+    EXPECT_TRUE(game.says("Saved"));
+    game.choose("button");
+    loseAnswers(server, PASSWORD);
+    Game::instance().settingsController->updatePassword("xyz");
+    game.wait(1000);
+    EXPECT_TRUE(game.says("Password changed"));
 }
 
 TEST_F(AccountSettingsTest, aNameThatMayNotBeStaysAsItIs) {

@@ -11,6 +11,7 @@
 #include "logic/records/FacebookInvitation.h"
 #include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
+#include "lumosdk/services/account/AccountService.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
 #include "PlayedCapabilities.h"
@@ -143,10 +144,42 @@ TEST_F(FacebookTest, anAccountThereBelongsToOnePlayerOnly) {
     EXPECT_TRUE(says("TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION"));
     EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
     run->chooseText(TranslationManager::getText("YES_BTN"));
+    server.next("/game/user/get-create-vasto/", HttpServer::Answer("").late(20'000));
     agree();
+    run.emplace(server, folder.path(), QSize(640, 960), equip); // the player has not waited
     EXPECT_TRUE(isHome());
     EXPECT_EQ(Game::instance().getUserId(), robin);
     EXPECT_TRUE(Game::instance().getUser()->getQuizProgressWith("7").isEmpty()) << "that was the other one's";
+}
+
+TEST_F(FacebookTest, aLinkedPlayerOpensTheSessionAgainAndStaysTheSame) {
+    signUpByEmail("dora@x.org");
+    Game &game = Game::instance();
+    const QString dora = game.getUserId();
+    const auto connect = [&] {
+        game.facebookInterface->logout(); // as when its session has run out
+        game.settingsController->showAccountSettingsScreen();
+        run->choose("facebookButton");
+        agree();
+        EXPECT_EQ(game.getUserId(), dora);
+        EXPECT_TRUE(GameUser::getStoredUser());
+    };
+    connect();
+    EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
+    connect();
+    EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_TITLE"));
+    EXPECT_FALSE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")) << "the coins are given once";
+    EXPECT_TRUE(game.facebookInterface->isLogIn());
+
+    server.next("/platform/api/user/account/authenticate", HttpServer::Answer("down", 503));
+    connect();
+    EXPECT_TRUE(says("SERVER_ERROR_POPUP_BODY"));
+
+    AccountService::instance().processMeData({{"userId", dora}, {"facebookId", "somebody else"}});
+    connect();
+    EXPECT_TRUE(says("LINKED_TO_OTHER_FB_ACCOUNT_POPUP_BODY"));
+    run->savePicture("FacebookOfSomebodyElse");
+    EXPECT_FALSE(game.facebookInterface->isLogIn());
 }
 
 TEST_F(FacebookTest, anAccountWithTheSameAddressIsLinkedWhenThePlayerWants) {
@@ -174,6 +207,7 @@ TEST_F(FacebookTest, linkingAnAccountWithTheSameAddressMayFail) {
     EXPECT_TRUE(says("LOADING_DATA"));
     run->wait(10'000);
     EXPECT_TRUE(says("SERVER_ERROR_POPUP_BODY"));
+    EXPECT_FALSE(Game::instance().facebookInterface->isLogIn()) << "whoever signs up now would get it";
 }
 
 TEST_F(FacebookTest, theNextPlayerHasNothingOfTheFormerOnes) {

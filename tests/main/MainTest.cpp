@@ -1,10 +1,14 @@
 #include "logic/controller/HomeRefresh.h"
+#include "logic/controller/SettingsController.h"
+#include "logic/controller/SignInController.h"
 #include "logic/Settings.h"
+#include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "lumosdk/core/Lumo.h"
 #include "main/Play.h"
+#include "platform/bridges/DeviceIdBridge.h"
 #include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/files/StorageManager.h"
@@ -43,21 +47,26 @@ TEST_F(MainTest, aNewPlayerIsAskedToSignUpAndFindsTheHomeListFromThenOn) {
     EXPECT_GT(CashAmountUIManager::get(), 0);
 }
 
-TEST_F(MainTest, whoIsNoPlayerHasNoTokenEither) {
-    for (const QString damaged : {"myobject72.file", "lumoMyUserData.amf"}) {
+TEST_F(MainTest, aPlayerWhoseFileIsGoneComesBackWithTheAccount) {
+    for (const bool isDamaged : {true, false}) {
         const QTemporaryDir device;
-        Play(server, device.path()).signUp("first." + damaged + "@x.org");
-        QFile file(device.filePath(damaged));
-        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-        file.write("damaged");
+        QString id;
+        {
+            Play run(server, device.path());
+            run.signUp(isDamaged ? "ann@x.org" : "bob@x.org");
+            id = Game::instance().getUserId();
+        }
+        QFile file(device.filePath(GameUser::FILE_URI));
+        ASSERT_TRUE(isDamaged ? file.open(QIODevice::WriteOnly) && file.write("damaged") > 0 : file.remove());
         file.close();
-        Play next(server, device.path());
-        EXPECT_EQ(shownScreen(), "welcome");
-        next.signUp("next." + damaged + "@x.org");
+        server.next("/version/", HttpServer::Answer("down", 503));
+        server.next("/platform/api/client/init", HttpServer::Answer("down", 503));
+        Play run(server, device.path());
+        run.chooseText("OK");
+        run.chooseText("OK");
         EXPECT_EQ(shownScreen(), "home list");
-        const auto account = server.server.last("/platform/api/user/account/create").fields;
-        EXPECT_EQ(account["email"], "next." + damaged + "@x.org");
-        EXPECT_FALSE(account.contains("authToken"));
+        EXPECT_EQ(Game::instance().getUserId(), id);
+        EXPECT_FALSE(run.says("Loading…"));
     }
 }
 
@@ -220,18 +229,78 @@ TEST_F(MainTest, whoIsKnownPlaysWithoutThePlatform) {
     EXPECT_EQ(shownScreen(), "home list");
 }
 
-TEST_F(MainTest, whoIsOnlyHalfKnownSignsUpAnew) {
-    const QString playerFile = GameUser::FILE_URI, accountFile = "lumoMyUserData.amf";
-    for (const QString &lost : {playerFile, accountFile}) {
-        {
-            Play run(server, folder.path());
-            run.signUp(lost.left(3) + "@x.org");
-            ASSERT_TRUE(StorageManager::instance().remove(lost));
-        }
-        Play run(server, folder.path());
-        EXPECT_EQ(shownScreen(), "welcome") << lost.toStdString();
+TEST_F(MainTest, withoutTheAccountThePlayerSignsInAnew) {
+    for (const bool isDamaged : {true, false}) {
+        const QTemporaryDir device;
+        const QString name = isDamaged ? "ann" : "bob";
+        Play(server, device.path()).signUp(name + "@x.org");
+        QFile file(device.filePath("lumoMyUserData.amf"));
+        ASSERT_TRUE(isDamaged ? file.open(QIODevice::WriteOnly) && file.write("damaged") > 0 : file.remove());
+        file.close();
+        Play next(server, device.path());
+        EXPECT_EQ(shownScreen(), "welcome");
         EXPECT_FALSE(Lumo::me());
         EXPECT_FALSE(GameUser::getStoredUser());
+        next.signUp("next." + name + "@x.org");
+        EXPECT_EQ(shownScreen(), "home list");
+        const auto account = server.server.last("/platform/api/user/account/create").fields;
+        EXPECT_EQ(account["email"], "next." + name + "@x.org");
+        EXPECT_FALSE(account.contains("authToken"));
+    }
+}
+
+TEST_F(MainTest, aDeviceThatIsSlowToTellItsIdsGetsNone) {
+    struct SlowDevice final : DeviceIdBridge {
+        void getID(const QString &, Answer answer) override {
+            World::current().clock.after(2000, [answer] { answer("own"); });
+        }
+    };
+    const auto equip = [](World &world) { world.add<DeviceIdBridge, SlowDevice>(); };
+    {
+        Play run(server, folder.path(), {640, 960}, equip);
+        run.wait(2000);
+        run.signUp("ann@x.org");
+    }
+    const int asked = server.server.count("/platform/api/client/init");
+    Play run(server, folder.path(), {640, 960}, equip);
+    run.wait(2000);
+    EXPECT_GT(server.server.count("/platform/api/client/init"), asked);
+    EXPECT_EQ(server.server.last("/platform/api/client/init").fields["deviceIds"], R"({"ID":"own"})");
+    EXPECT_FALSE(StorageManager::instance().exists("lumoDeviceId.txt"));
+}
+
+TEST_F(MainTest, eachPlayerOfADeviceHasTheirOwnChoices) {
+    const auto start = [&](std::optional<Play> &run) {
+        run.reset();
+        run.emplace(server, folder.path());
+    };
+    std::optional<Play> run;
+    start(run);
+    run->signUp("ann@x.org");
+    SettingsController &settings = *Game::instance().settingsController;
+    settings.saveSoundsFX(false);
+    settings.setShouldShowOpponentAnswer(false);
+    TranslationManager::importTextForLocale("de");
+    settings.saveLanguage();
+    Game::instance().logout();
+    run->wait(70'000); // the mail has been read
+    EXPECT_EQ(TranslationManager::getCurrentLocale(), "en");
+
+    run->signUp("bob@x.org");
+    EXPECT_TRUE(SoundManager::instance().getSoundsFX());
+    EXPECT_TRUE(Game::instance().getUser()->opponentAnswerShown);
+    EXPECT_EQ(TranslationManager::getCurrentLocale(), "en");
+    Game::instance().logout();
+    run->wait(1000);
+
+    Game::instance().signInController->logInWithEmail("ann@x.org", "secret");
+    run->wait(1000);
+    for (const char *const when : {"at once", "after a restart"}) {
+        EXPECT_EQ(shownScreen(), "home list") << when;
+        EXPECT_FALSE(SoundManager::instance().getSoundsFX()) << when;
+        EXPECT_FALSE(Game::instance().getUser()->opponentAnswerShown) << when;
+        EXPECT_EQ(TranslationManager::getCurrentLocale(), "de") << when;
+        start(run);
     }
 }
 

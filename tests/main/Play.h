@@ -7,6 +7,15 @@
 #include "platform/text/Text.h"
 #include "support/GameStage.h"
 
+// The next request on the path takes effect, and nobody hears of it: neither is the repeat answered that goes out by
+// itself.
+inline void loseAnswers(backend::Backend &server, const QString &path) {
+    for (int i = 0; i < 2; ++i)
+        server.next(path, [](const QJsonObject &made) {
+            return HttpServer::Answer(made).cutAt(HttpServer::Answer::FIRST);
+        });
+}
+
 // One run of the whole game, played by taps and keys. The next run finds what it has left in the folder.
 class Play : public GameStage {
 public:

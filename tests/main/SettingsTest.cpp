@@ -159,6 +159,31 @@ TEST_F(SettingsTest, aFewWordsOfThePlayersOwnStandInTheirProfile) {
     EXPECT_EQ(profile->getDescription(), "Row eight");
 }
 
+TEST_F(SettingsTest, aNameChosenInTheProfileCountsEverywhereAndOnce) {
+    const auto profile = std::make_shared<ProfileDetails>(JsonReader(), user->id);
+    const auto save = [&](const QString &name) {
+        Game::instance().profileScreens.showEditProfileScreen(profile, user);
+        game.wait(1000);
+        game.empty("usernameTextfield");
+        game.type("usernameTextfield", name);
+        game.chooseText("Save");
+    };
+    settings.showSettingsScreen();
+    save("Ann!");
+    EXPECT_TRUE(game.says("A username begins with a small letter."));
+    save("maya");
+    EXPECT_TRUE(game.says("This seat is taken. Please choose another username."));
+    game.choose("button");
+    save("ann_at_nine");
+    EXPECT_EQ(server.state.player(user->id)->username, "ann_at_nine");
+    EXPECT_EQ(Game::instance().sessionController->getUsername(), "ann_at_nine");
+    Game::instance().profileScreens.showEditProfileScreen(profile, user);
+    game.wait(1000);
+    game.savePicture("ProfileWithFixedName");
+    game.type("usernameTextfield", "2");
+    EXPECT_TRUE(game.says("ann_at_nine"));
+}
+
 TEST_F(SettingsTest, achievementsShowHowFarThePlayerHasCome) {
     const auto achievement = [](const char *name, QJsonObject more) {
         more["name"] = more["description"] = name;

@@ -129,6 +129,73 @@ TEST_F(SignUp, aServerThatIsAwayForAMomentLocksNobodyOut) {
     }
 }
 
+TEST_F(SignUp, lostAnswersLockNobodyOut) {
+    constexpr auto CREATE = "/platform/api/user/account/create";
+    start();
+    loseAnswers(server, CREATE);
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    EXPECT_TRUE(says("CREATION_ERROR_POPUP_BODY"));
+    run->chooseText("OK");
+    run->choose("goButton");
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["username"], "ann");
+
+    logOut();
+    loseAnswers(server, CREATE);
+    signUp("bob@x.org");
+    run->chooseText("Yes");
+    start();
+    EXPECT_TRUE(run->says("bob@x.org")) << "there is no name yet";
+    run->savePicture("WelcomeBackUnfinished");
+    run->choose("account1Button");
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["email"], "bob@x.org");
+    EXPECT_EQ(server.state.players.size(), 2 + server.catalogue.rivals.size());
+}
+
+TEST_F(SignUp, whoLeavesMeanwhileIsInAfterTheNextStart) {
+    QStringList ways{"unsent"};
+    for (double moment = 100; ways.last() != "known"; moment += 700) {
+        ASSERT_LT(moment, 60'000);
+        const QTemporaryDir device;
+        backend::Backend away;
+        {
+            Play play(away, device.path());
+            play.choose("emailButton");
+            play.type("emailTextfield", "ann@x.org");
+            play.choose("goButton");
+            away.network.emplace();
+            play.tap(*play.text("Yes"));
+            play.wait(moment);
+            if (away.state.players.size() == away.catalogue.rivals.size())
+                continue;
+            ways << (GameUser::getStoredUser() ? "known" : Lumo::me() ? "half" : "unheard");
+        }
+        away.network.reset();
+        Play play(away, device.path());
+        if (ways.last() == "unheard")
+            play.choose("account1Button");
+        EXPECT_TRUE(isHome()) << moment;
+        EXPECT_EQ(away.server.last("/game/user/get-create-vasto/").fields["email"], "ann@x.org") << moment;
+        EXPECT_EQ(away.state.players.size(), 1 + away.catalogue.rivals.size()) << moment;
+    }
+    ways.removeDuplicates();
+    EXPECT_EQ(ways, QStringList({"unsent", "unheard", "half", "known"}));
+}
+
+TEST_F(SignUp, onlyNamesThatMayBeAreSuggested) {
+    const std::pair<const char *, const char *> names[]{
+        {"007bond@x.org", "bond"}, {"A.Very.Long.Name@x.org", "averylongnam"}, {"a@x.org", ""}, {"lumo_1@x.org", ""}};
+    for (const auto &[email, name] : names) {
+        start();
+        run->choose("emailButton");
+        run->type("emailTextfield", email);
+        Play::press(Qt::Key_Return);
+        EXPECT_EQ(typed("usernameTextfield"), name) << email;
+    }
+}
+
 TEST_F(SignUp, withoutAnAddressThereIsNoAccount) {
     start();
     run->choose("emailButton");
@@ -148,7 +215,13 @@ TEST_F(SignUp, aTakenNameIsChangedWithoutASecondAccount) {
     run->chooseText("Yes");
     EXPECT_TRUE(says("USERNAME_TAKEN_ERROR"));
     run->chooseText("OK");
-    run->type("usernameTextfield", "2");
+    run->empty("usernameTextfield");
+    run->type("usernameTextfield", "2ann");
+    run->choose("goButton");
+    EXPECT_TRUE(says("USERNAME_LEADING_LETTER_ERROR"));
+    run->chooseText("OK");
+    run->empty("usernameTextfield");
+    run->type("usernameTextfield", "ann2");
     run->choose("goButton");
     EXPECT_TRUE(isHome());
     EXPECT_EQ(server.state.players.size(), 2 + server.catalogue.rivals.size());

@@ -94,6 +94,19 @@ TEST_F(StorageManagerTest, belongsToOneProgramAtATime) {
     EXPECT_TRUE(StorageManager::instance().claimFolder());
 }
 
+TEST_F(StorageManagerTest, aLockThatNoProgramHoldsKeepsNobodyOut) {
+    for (const QByteArray left : {"", "nonsense", "1\ntrivella\nanother-computer\n"}) {
+        const QTemporaryDir game;
+        QFile lock(game.filePath("lock"));
+        ASSERT_TRUE(lock.open(QIODevice::WriteOnly) && lock.write(left) == left.size());
+        lock.close();
+        const World first(Clock::Mode::ByHand, game.path());
+        EXPECT_TRUE(StorageManager::instance().claimFolder()) << left.toStdString();
+        const World second(Clock::Mode::ByHand, game.path());
+        EXPECT_FALSE(StorageManager::instance().claimFolder()) << left.toStdString();
+    }
+}
+
 TEST_F(StorageManagerTest, onlyTheOwnerReads) {
     write("a", {});
     QFile::setPermissions(storage.resolvePath("a"), QFile::ReadOwner | QFile::WriteOwner | QFile::ReadOther);

@@ -111,19 +111,20 @@ void AccountController::validateEmail(const QString &email, Callback onDone) {
     const bool isPending = std::ranges::any_of(reminders, [&](const LumoReminder *reminder) {
         return reminder->type() == LumoReminder::TYPE_EMAIL && reminder->content() == email;
     });
+    _game.currentScreen.showLoadingScreen();
     const auto fail = [=, this](const std::vector<Failure> &table) {
-        return [=, this](const ServerError &error) {
+        return _game.ofScreen.guard([=, this](const ServerError &error) {
             onDone();
             tellFailure(error.type(), table);
-        };
+        });
     };
-    _game.currentScreen.showLoadingScreen();
+    const auto succeed = _game.ofScreen.guard([=, this] {
+        onDone();
+        _game.signInController->showMailSent();
+    });
     _game.ofPlayer.guard(isPending ? Future<>::completed() : AccountService::instance().pairEmail(email))
         .onError(fail(NOT_ADDED))
-        .onSuccess([=, this] {
-            _game.ofPlayer.guard(sendValidationMail(email)).onError(fail(NOT_SENT)).onSuccess([=, this] {
-                onDone();
-                _game.signInController->showMailSent();
-            });
+        .onSuccess([=, this, onNotSent = fail(NOT_SENT)] {
+            sendValidationMail(email).onError(onNotSent).onSuccess(succeed);
         });
 }

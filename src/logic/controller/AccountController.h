@@ -12,7 +12,7 @@ public:
     void loginWithLogin(const QString &login, const QString &email = {});
     void completeGuestAccount();
 
-    // Adds an address to the account and sends a mail there. `onDone` runs however that ends.
+    // Adds an address to the account and sends a mail there. `onDone` runs however that ends, while the player waits.
     void validateEmail(const QString &email, Callback onDone);
 
 private:

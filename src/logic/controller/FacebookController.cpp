@@ -18,9 +18,10 @@
 
 namespace {
 
-bool isLinked() {
+// At Facebook; none before the player has connected.
+QString linkedAccount() {
     const LumoMe *me = Lumo::me();
-    return me && !me->profile()->facebookID().isEmpty();
+    return me ? me->profile()->facebookID() : QString();
 }
 
 } // namespace
@@ -71,6 +72,8 @@ void FacebookController::onLogInFailed(const QString &code) {
                 callback(me.getRight()["email"].toString());
             });
     };
+    if (code != LumoSdkErrors::USER_NOT_FOUND && code != LumoSdkErrors::ACCOUNT_CONFLICT)
+        _game.facebookInterface->logout(); // or whoever signs up another way would get it
     tellFailure(code,
                 {
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
@@ -86,13 +89,7 @@ void FacebookController::onLogInFailed(const QString &code) {
                          }},
                     {.codes = {LumoSdkErrors::ACCOUNT_CONFLICT},
                      .next = [=, this] { askForEmail([this](const QString &email) { askToPairWith(email); }); }},
-                    {.codes = {},
-                     .next =
-                         [this] {
-                             _game.logout();
-                             _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
-                                                  TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
-                         }},
+                    {{}, "SERVER ERROR", "SERVER_ERROR_POPUP_BODY"},
                 });
 }
 
@@ -116,7 +113,8 @@ void FacebookController::showFacebookError() {
                                                            [this] {
                                                                GameConstants::instance().facebookIOS6FlowActivated =
                                                                    false;
-                                                               loginWithFacebook();
+                                                               _game.getUser() ? pairWithFacebook()
+                                                                               : loginWithFacebook();
                                                            },
                                                        .yesText = TranslationManager::getText("RETRY_BTN"),
                                                        .noText = TranslationManager::getText("YOUTUBE_CANCEL_BTN")});
@@ -144,24 +142,29 @@ void FacebookController::createUserWithFacebook() {
 }
 
 void FacebookController::pairWithFacebook() {
-    if (isLinked())
-        return loginWithFacebook();
+    const QString linked = linkedAccount(); // whoever has one only lacks a session on this device
     _game.currentScreen.showLoadingScreen();
     const int screen = _game.screenNumber();
-    _game.ofPlayer.guard(AccountService::instance().pairFacebook())
-        .onSuccess([=, this] { onPaired(screen); })
-        .onError([=, this](const ServerError &error) { onPairingFailed(error.type(), screen); });
+    _game.ofPlayer
+        .guard(linked.isEmpty() ? AccountService::instance().pairFacebook()
+                                : LoginService::instance().loginWithFacebook({}, linked))
+        .onSuccess([=, this] { onPaired(!linked.isEmpty(), screen); })
+        .onError([=, this](const ServerError &error) {
+            if (linkedAccount() == linked) // else another try has worked meanwhile
+                onPairingFailed(error.type(), screen);
+        });
 }
 
-void FacebookController::onPaired(int screen) {
+void FacebookController::onPaired(bool wasLinked, int screen) {
     if (GameConstants::instance().isTrial)
         return _game.accountController->completeGuestAccount();
     _game.friendsController->loadFacebookFriends();
     _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
-    _game.tell(screen, [this] {
+    _game.tell(screen, [=, this] {
         _game.currentScreen.showOneButtonPopup(
             {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
-             .text = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
+             .text = TranslationManager::getText(wasLinked ? "INFORMATION_UPDATED_POPUP_BODY"
+                                                           : "FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
     });
 }
 
@@ -169,10 +172,8 @@ void FacebookController::onPairingFailed(const QString &code, int screen) {
     const QString title = "PAIRING_ERROR_POPUP_TITLE", body = failureText("TWO_ACCOUNT_USER_ERROR_POPUP_BODY");
     const QStringList notOpened{LumoSdkErrors::CANCELLED_BY_SYSTEM, LumoSdkErrors::CANCELLED_BY_USER,
                                 LumoSdkErrors::FACEBOOK_ERROR};
-    if (isLinked())
-        return; // by another try meanwhile
     if (code == LumoSdkErrors::ALREADY_LINKED) // to this very account, by a try whose answer was lost
-        return onPaired(screen);
+        return onPaired(false, screen);
     if (!notOpened.contains(code))
         _game.facebookInterface->logout(); // it is open for nobody, or for somebody else
     if (screen != _game.screenNumber())
@@ -182,6 +183,7 @@ void FacebookController::onPairingFailed(const QString &code, int screen) {
                     {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
                     {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, title, body},
+                    {{LumoSdkErrors::NOT_EXPECTED_ACCOUNT}, title, "LINKED_TO_OTHER_FB_ACCOUNT_POPUP_BODY"},
                     {{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT},
                      title,
                      "TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION",

@@ -27,7 +27,7 @@ private:
     void onLogInFailed(const QString &code);
     void onRefused();
     // The player may have left the screen on which they asked for it.
-    void onPaired(int screen);
+    void onPaired(bool wasLinked, int screen);
     void onPairingFailed(const QString &code, int screen);
     QString failureText(const QString &usualKey) const;
     void askToPairWith(const QString &email);

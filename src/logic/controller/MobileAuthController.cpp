@@ -7,7 +7,6 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IWelcomeScreens.h"
-#include "logic/texts/TranslationManager.h"
 #include "lumosdk/services/login/LoginService.h"
 
 void MobileAuthController::loginWithPotentialAccount(const LumoPotentialAccount &account) {
@@ -31,12 +30,7 @@ void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
             _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_EVENT);
         })
         .onError([this](const ServerError &error) {
-            tellFailure(error.type(),
-                        {{.codes = {}, .next = [this] {
-                              _game.logout();
-                              _game.showErrorPopup(TranslationManager::getText("SERVER ERROR"),
-                                                   TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
-                              _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_ERROR_EVENT);
-                          }}});
+            _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_ERROR_EVENT);
+            tellFailure(error.type(), {{{}, "SERVER ERROR", "SERVER_ERROR_POPUP_BODY"}}); // the accounts stay there
         });
 }

@@ -24,6 +24,7 @@
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/LumoVip.h"
 #include "lumosdk/services/user/UserService.h"
+#include "platform/device/DeviceFacts.h"
 
 namespace {
 
@@ -37,17 +38,18 @@ const LumoProfile *myProfile() {
 
 void SessionController::onReturningUser(const std::shared_ptr<GameUser> &user) {
     _game.session.user = user;
+    applyChoices();
     if (user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG))
         return onNewInstall();
     _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
     _game.goBackToMenuWithoutRefresh();
     start();
-    SoundManager::instance().setSoundsFX(user->soundsFX);
     advertiseNearby();
 }
 
 void SessionController::start() {
-    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {}, [this](const QString &code) { onNoAnswer(code); });
+    initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {},
+               _game.ofScreen.guard([this](const QString &code) { onNoAnswer(code); }));
     _game.homeRefresh->onStart();
     if (!_game.facebookInterface->isLogIn())
         return;
@@ -57,6 +59,7 @@ void SessionController::start() {
 }
 
 void SessionController::onNewInstall() {
+    applyChoices();
     _game.trackerManager->logEvent(AnalyticsConstants::NEW_INSTALL_EVENT);
     const LumoProfile *profile = myProfile();
     _game.welcomeScreens.showSignupScreen(profile ? profile->userName() : QString());
@@ -68,6 +71,7 @@ void SessionController::onNewInstall() {
 
 void SessionController::onFacebookUser(const std::shared_ptr<GameUser> &user) {
     _game.session.user = user;
+    applyChoices();
     _game.trackerManager->startTimedEvent(AnalyticsConstants::LOADING_EVENT);
     _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
@@ -75,7 +79,26 @@ void SessionController::onFacebookUser(const std::shared_ptr<GameUser> &user) {
         if (version.isRight)
             _game.facebookController->loginWithFacebook();
     }));
-    SoundManager::instance().setSoundsFX(user->soundsFX);
+}
+
+void SessionController::goOnSigningUp() {
+    applyChoices();
+    _game.welcomeScreens.showSignupScreen();
+    _game.currentScreen.showLoadingScreen();
+    _game.serverCallManager.checkVersion(_game.ofPlayer.guard([this](const ServerCallManager::Version &version) {
+        _game.onCheckVersion(version);
+        if (!version.isRight)
+            return;
+        _game.currentScreen.showLoadingScreen(); // again, after a failure
+        getLumoUserAndUserData();
+    }));
+}
+
+void SessionController::applyChoices() const {
+    const auto &user = _game.getUser();
+    const QString language = user ? user->language : QString();
+    TranslationManager::importTextForLocale(language.isEmpty() ? DeviceFacts::instance().language() : language);
+    SoundManager::instance().setSoundsFX(!user || user->soundsFX);
 }
 
 void SessionController::getPreviousPotentialAccounts() {
@@ -91,24 +114,31 @@ void SessionController::getPreviousPotentialAccounts() {
 }
 
 void SessionController::initClient(const QStringList &fields, Callback onDone, Failed onFailed) {
-    Lumo::clientInit(fields, _game.deviceToken)
-        .onResult(_game.ofPlayer.guard([=, this](const Either<QJsonObject> &result) {
-            const QString code = result.getLeft().type();
-            if (result.isLeft())
-                return onFailed ? onFailed(code) : Logger::warn("The platform did not answer", code);
-            const LumoMe *me = Lumo::me();
-            VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
-            _game.homeScreens.updateTrayVisibility();
-            _game.homeScreens.refreshCrossPromoCount(getPendingGames());
-            if (onDone)
-                onDone();
-        }));
+    const auto take = [=, this](const Either<QJsonObject> &result) {
+        const QString code = result.getLeft().type();
+        if (result.isLeft())
+            return onFailed ? onFailed(code) : Logger::warn("The platform did not answer", code);
+        const LumoMe *me = Lumo::me();
+        VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
+        _game.homeScreens.updateTrayVisibility();
+        _game.homeScreens.refreshCrossPromoCount(getPendingGames());
+        if (onDone)
+            onDone();
+    };
+    // A device that has not told its ids yet would get a new one for good.
+    Lumo::bridges().deviceIDProvider.init().onResult(_game.ofPlayer.guard([=, this] {
+        Lumo::clientInit(fields, _game.deviceToken).onResult(_game.ofPlayer.guard(take));
+    }));
 }
 
 void SessionController::getLumoUserAndUserData(const QString &email) {
     if (!Lumo::me()) {
         _game.logout();
         return showCreationError("no user of the platform");
+    }
+    if (const auto former = _game.getUser()) { // whose place somebody else takes, also if the program ends now
+        former->keepChoices();
+        GameUser::removeLocally();
     }
     if (!_game.deviceToken.isEmpty())
         _game.localRetentionController->cancelRetention();
@@ -118,15 +148,18 @@ void SessionController::getLumoUserAndUserData(const QString &email) {
 }
 
 void SessionController::onNoAnswer(const QString &code, const QString &email) {
-    if (!handleGenericError(code))
-        showCreationError(code, [=, this] {
-            const auto user = _game.getUser();
-            const bool isGuest = user && user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG);
-            if (user && !isGuest) // else somebody who is signing in just now
-                return _game.homeRefresh->hasData() ? initClient(GameConstants::LUMO_SDK_INIT_FIELDS) : start();
-            _game.currentScreen.showLoadingScreen();
-            getLumoUserAndUserData(email);
-        });
+    const auto tryAgain = [=, this] {
+        const auto user = _game.getUser();
+        const bool isGuest = user && user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG);
+        if (user && !isGuest) // else somebody who is signing in just now
+            return _game.homeRefresh->hasData() ? initClient(GameConstants::LUMO_SDK_INIT_FIELDS) : start();
+        _game.currentScreen.showLoadingScreen();
+        getLumoUserAndUserData(email);
+    };
+    if (code == LumoSdkErrors::NOT_CONNECTED)
+        _game.askForConnection(tryAgain);
+    else if (!handleGenericError(code))
+        showCreationError(code, tryAgain);
 }
 
 void SessionController::showCreationError(const QString &reason, Callback onButton) {
@@ -138,7 +171,9 @@ void SessionController::showCreationError(const QString &reason, Callback onButt
 
 void SessionController::createPlayer(const QString &newEmail) {
     const LumoAccount &account = *Lumo::me()->account();
-    const QString email = newEmail.isEmpty() ? getUserEmail() : newEmail;
+    QString email = newEmail.isEmpty() ? getUserEmail() : newEmail;
+    if (email.isEmpty())
+        email = getPendingEmail(); // after a sign-up that was broken off
     QJsonObject player{{"authToken", account.authToken()},
                        {"locale", account.locale()},
                        {"isEmailValidated", account.emails().contains(email)}};

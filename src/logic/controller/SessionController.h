@@ -9,9 +9,12 @@ public:
 
     // The two ways to begin
     void onReturningUser(const std::shared_ptr<GameUser> &user);
-    // Brings all that the home list needs. Repeated until it has worked: without the player's data nothing can be played.
+    // Brings all that the home list needs. Repeated until it has worked: without the player's data nothing can be
+    // played.
     void start();
     void onNewInstall();
+    // For somebody signed in of whom the device knows no player: the sign-up was broken off, or a file is damaged.
+    void goOnSigningUp();
     // For a stored player who has always come through the social network.
     void onFacebookUser(const std::shared_ptr<GameUser> &user);
     // After each log-in: makes the player known to the game server and shows the home list. A new account brings the
@@ -29,6 +32,8 @@ public:
     // That wait for the player in the maker's music quiz.
     int getPendingGames() const;
 
+    // Speaks and sounds as the player wants; without one, as the device does.
+    void applyChoices() const;
     // Lets players nearby find this one.
     void advertiseNearby();
 

@@ -20,6 +20,7 @@
 #include "lumosdk/services/account/AccountService.h"
 #include "lumosdk/services/account/LumoEditableProfile.h"
 #include "lumosdk/services/account/LumoSdkFeedback.h"
+#include "lumosdk/services/user/LumoProfile.h"
 
 namespace {
 
@@ -34,6 +35,15 @@ constexpr ServerChoice SERVER_CHOICES[]{{"shouldPush", &GameUser::pushNotifEnabl
                                         {"shouldRemainOffline", &GameUser::userOnlineStatusShown, true}};
 
 const Failure UPDATE_FAILED{{}, "UPDATE_ERROR_POPUP_TITLE", "TRY_AGAIN_LATER_ERROR_POPUP_BODY"};
+
+// A change whose answer was lost may hold. Then the function finds out, or changes it once more.
+template <class T>
+Future<T> withoutLoss(const Future<T> &change, std::function<Future<T>(const ServerError &)> onLost) {
+    return change.chainResult([onLost = std::move(onLost)](const Either<T> &result) {
+        return result.getLeft().type() == LumoSdkErrors::IO_ERROR ? onLost(result.getLeft())
+                                                                  : Future<T>::completedEither(result);
+    });
+}
 
 } // namespace
 
@@ -136,24 +146,28 @@ void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choice
     _game.currentScreen.showLoadingScreen();
     _game.serverCallManager.setAdvancedSettings(
         choices,
-        [this, takeBack, onSettingsSaved = std::move(onSettingsSaved)](const JsonReader &answer) {
+        [=, this, screen = _game.screenNumber()](const JsonReader &answer) {
+            const bool isAwaited = screen == _game.screenNumber();
             onSettingsSaved();
             if (!answer.isSent("error"))
                 return;
             takeBack();
-            showFailure(_game.currentScreen, answer.text("error"), {UPDATE_FAILED});
+            Logger::warn("The settings were refused", answer.text("error"));
+            if (isAwaited)
+                showFailure(_game.currentScreen, answer.text("error"), {UPDATE_FAILED});
         },
         takeBack);
 }
 
-void SettingsController::validateAndUpdateUsername(const QString &username) {
+void SettingsController::validateAndUpdateUsername(const QString &username, Callback onUpdated) {
     const QString feedback = AccountService::instance().validateUsername(username);
-    feedback == LumoSdkFeedback::SUCCESS ? updateUsername(username) : onUsernameRefused(feedback);
+    feedback == LumoSdkFeedback::SUCCESS ? updateUsername(username, std::move(onUpdated)) : onUsernameRefused(feedback);
 }
 
 void SettingsController::onUsernameRefused(const QString &code) {
     std::vector<Failure> table = usernameFailures();
-    table.push_back({{LumoSdkFeedback::NO_FEEDBACK}});
+    table.push_back(
+        {{LumoSdkFeedback::NO_FEEDBACK}, "USERNAME_INVALID_POPUP_TITLE", "USERNAME_INVALID_LENGTH_ERROR"});
     table.push_back(
         {{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "YOU'VE ALREADY CHANGED YOUR USERNAME"});
     table.push_back({{}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"});
@@ -165,17 +179,30 @@ void SettingsController::showInformationUpdated() {
                                             TranslationManager::getText("INFORMATION_UPDATED_POPUP_BODY")});
 }
 
-void SettingsController::updateUsername(const QString &username) {
+void SettingsController::updateUsername(const QString &username, Callback onUpdated) {
     LumoEditableProfile profile(*Lumo::me());
-    profile.setUserName(username);
-    _game.ofPlayer.guard(AccountService::instance().updateMeProfile(profile))
-        .onSuccess([this] { showInformationUpdated(); })
+    if (!profile.setUserName(username) && profile.updateMap().isEmpty())
+        return onUsernameRefused(LumoSdkErrors::USERNAME_LOCKED);
+    _game.currentScreen.showLoadingScreen();
+    const auto lookUp = [username](const ServerError &error) {
+        return AccountService::instance().getMe().chain([=](LumoMe *me) {
+            return me->profile()->userName() == username ? Future<LumoMe *>::completed(me)
+                                                         : Future<LumoMe *>::failed(error);
+        });
+    };
+    _game.ofScreen.guard(withoutLoss<LumoMe *>(AccountService::instance().updateMeProfile(profile), lookUp))
+        .onSuccess([=, this] {
+            if (onUpdated)
+                onUpdated();
+            showInformationUpdated();
+        })
         .onError([this](const ServerError &error) { onUsernameRefused(error.type()); });
 }
 
 void SettingsController::updatePassword(const QString &password) {
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(AccountService::instance().updatePassword(password))
+    const auto change = [password] { return AccountService::instance().updatePassword(password); };
+    _game.ofScreen.guard(withoutLoss<QJsonObject>(change(), [change](const ServerError &) { return change(); }))
         .onSuccess([this] {
             _game.currentScreen.showOneButtonPopup({TranslationManager::getText("PWD_UPDATED_POPUP_TITLE"),
                                                     TranslationManager::getText("PWD_UPDATED_POPUP_BODY")});
@@ -190,33 +217,45 @@ void SettingsController::updatePassword(const QString &password) {
 }
 
 void SettingsController::updateUser(QJsonObject changes, bool shouldDisplayConfirmationPopup) {
+    if (const QString login = changes.value("login").toString();
+        changes.contains("login") && login != _game.sessionController->getUsername())
+        if (const QString feedback = AccountService::instance().validateUsername(login);
+            feedback != LumoSdkFeedback::SUCCESS)
+            return onUsernameRefused(feedback);
     _game.currentScreen.showLoadingScreen();
     if (changes["email"].toString().isEmpty()) {
         const QString known = _game.sessionController->getUserEmail();
         changes["email"] = known.isEmpty() ? QJsonValue() : known;
     }
     changes["userId"] = _game.getUserId();
-    _game.serverCallManager.updateUser(changes, [this, shouldDisplayConfirmationPopup](const JsonReader &answer) {
+    const Callback leave = _game.ofScreen.guard([=, this] {
         _game.currentScreen.removeLoadingScreen();
-        onUserUpdated(answer, shouldDisplayConfirmationPopup);
+        if (!shouldDisplayConfirmationPopup)
+            return _game.currentScreen.showPreviousScreen();
+        _game.goBackToMenu();
+        showInformationUpdated();
+    });
+    const std::function<void(const QString &)> refuse =
+        _game.ofScreen.guard([this](const QString &code) { onUserRefused(code); });
+    _game.serverCallManager.updateUser(changes, [=, this](const JsonReader &answer) {
+        const QString code = answer.text("error");
+        if (!answer.isSent("error") && answer.has("user")) {
+            if (answer.object("user").text("login") != _game.sessionController->getUsername())
+                AccountService::instance().getMe(); // the platform has the new name, too
+            return _game.userDataController->setupUserData(answer) ? leave() : void();
+        }
+        Logger::error("Error updating user", code.isEmpty() ? "no body sent" : code);
+        if (answer.isSent("error"))
+            return refuse(code);
+        _game.logout();
+        onUserRefused(code);
     });
 }
 
-void SettingsController::onUserUpdated(const JsonReader &answer, bool shouldDisplayConfirmationPopup) {
-    const QString code = answer.text("error");
-    if (answer.isSent("error") || !answer.has("user")) {
-        Logger::error("Error updating user", code.isEmpty() ? "no body sent" : code);
-        if (!answer.isSent("error"))
-            _game.logout();
-        return showFailure(_game.currentScreen, code,
-                           {{{Errors::LOGIN_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "LOGIN_TAKEN_ERROR_POPUP_BODY"},
-                            {{Errors::EMAIL_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "EMAIL_TAKEN_ERROR_POPUP_BODY"},
-                            UPDATE_FAILED});
-    }
-    if (!_game.userDataController->setupUserData(answer))
-        return;
-    if (!shouldDisplayConfirmationPopup)
-        return _game.currentScreen.showPreviousScreen();
-    _game.goBackToMenu();
-    showInformationUpdated();
+void SettingsController::onUserRefused(const QString &code) {
+    _game.currentScreen.removeLoadingScreen();
+    showFailure(_game.currentScreen, code,
+                {{{Errors::LOGIN_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "LOGIN_TAKEN_ERROR_POPUP_BODY"},
+                 {{Errors::EMAIL_ALREADY_EXIST}, "UPDATE_ERROR_POPUP_TITLE", "EMAIL_TAKEN_ERROR_POPUP_BODY"},
+                 UPDATE_FAILED});
 }

@@ -4,7 +4,6 @@
 #include <QJsonObject>
 
 class GameUser;
-class JsonReader;
 
 // Opens the settings, keeps the player's choices, and changes the account.
 class SettingsController final : public AbstractController {
@@ -34,16 +33,16 @@ public:
     // "shouldRemainOffline". Calls back once they are sent, or at once when all are as they were.
     void setShouldSaveAdvanceSettingsOnServer(QJsonObject choices, Callback onSettingsSaved);
 
-    // The account. The player is told how it went.
-    void validateAndUpdateUsername(const QString &username);
-    void updateUsername(const QString &username);
+    // The account. The player is told how it went, while they wait for it.
+    void validateAndUpdateUsername(const QString &username, Callback onUpdated = {});
+    void updateUsername(const QString &username, Callback onUpdated = {});
     void updatePassword(const QString &password);
     // Any of "login", "email" and "description", for the game server.
     void updateUser(QJsonObject changes, bool shouldDisplayConfirmationPopup = false);
 
 private:
     void keep(bool GameUser::*choice, bool value);
-    void onUserUpdated(const JsonReader &answer, bool shouldDisplayConfirmationPopup);
+    void onUserRefused(const QString &code);
     void showInformationUpdated();
     void onUsernameRefused(const QString &code);
 };

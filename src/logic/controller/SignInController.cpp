@@ -32,17 +32,21 @@ QString locale() {
 } // namespace
 
 void SignInController::validateEmailAndDisplayConfirmationPopup(const QString &email, const QString &login) {
-    if (const LumoMe *me = Lumo::me(); me && me->id() == _accountId && email == _typedEmail)
-        return nameNewAccount(login); // the account is there, and only its name was refused
-    _typedEmail = email;
+    const QString feedback =
+        login.isEmpty() ? LumoSdkFeedback::SUCCESS : AccountService::instance().validateUsername(login);
+    if (feedback != LumoSdkFeedback::SUCCESS)
+        return onSignUpFailed(feedback, email);
+    if (std::exchange(_typedEmail, email) == email) {
+        if (const LumoMe *me = Lumo::me(); me && me->id() == _accountId)
+            return nameNewAccount(login); // the account is there, and only its name was refused
+        if (!_unansweredEmail.isEmpty())
+            return createWithEmail(_unansweredEmail, login); // the address is taken, perhaps by this very player
+    }
     _accountId.clear();
+    _unansweredEmail.clear();
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(AccountService::instance().validateEmail(email, true))
+    _game.ofScreen.guard(AccountService::instance().validateEmail(email, true))
         .onSuccess([=, this](const QJsonObject &answer) {
-            const QString feedback =
-                login.isEmpty() ? LumoSdkFeedback::SUCCESS : AccountService::instance().validateUsername(login);
-            if (feedback != LumoSdkFeedback::SUCCESS)
-                return onSignUpFailed(feedback, email);
             const QString checked = answer["email"].toString(email); // as the platform writes it
             displayConfirmationPopupForEmail(checked, [=, this] { createWithEmail(checked, login); });
         })
@@ -65,13 +69,19 @@ void SignInController::displayConfirmationPopupForEmail(const QString &email, Ca
 
 void SignInController::createWithEmail(const QString &email, const QString &login) {
     _game.currentScreen.showLoadingScreen();
+    _unansweredEmail = email;
     _game.ofPlayer.guard(LoginService::instance().createUserWithEmail(email))
         .onSuccess([=, this](const LumoMe *me) {
+            _unansweredEmail.clear();
             _accountId = me->id();
             _game.session.emailUsedForCreation = email;
             nameNewAccount(login);
         })
-        .onError([=, this](const ServerError &error) { onSignUpFailed(error.type(), email); });
+        .onError([=, this](const ServerError &error) {
+            if (error.type() != LumoSdkErrors::IO_ERROR && error.type() != LumoSdkErrors::NOT_CONNECTED)
+                _unansweredEmail.clear();
+            onSignUpFailed(error.type(), email);
+        });
 }
 
 void SignInController::nameNewAccount(const QString &login) {
@@ -105,16 +115,19 @@ void SignInController::onSignUpFailed(const QString &code, const QString &email)
                       "EMAIL_ALREADY_EXIST_ERROR_POPUP_TITLE",
                       "UNVERIFIED_EMAIL_ALREADY_EXIST_ERROR_POPUP_BODY",
                       [=, this] { sendValidationMailAgain(email); }},
-                     {{LumoSdkErrors::USERNAME_LOCKED}, "UPDATE_ERROR_POPUP_TITLE", "USERNAME_LOCKED_POPUP_ERROR_BODY"},
+                     {{LumoSdkErrors::USERNAME_LOCKED},
+                      "UPDATE_ERROR_POPUP_TITLE",
+                      "USERNAME_LOCKED_POPUP_ERROR_BODY",
+                      [=, this] {
+                          if (!Lumo::me())
+                              return;
+                          _game.currentScreen.showLoadingScreen(); // the new account has the name typed before
+                          _game.sessionController->getLumoUserAndUserData(email);
+                      }},
                      {{LumoSdkErrors::INVALID_INPUT}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"},
-                     // The connection broke. What was typed stays for the next try.
-                     {{LumoSdkErrors::IO_ERROR}, "CREATION_ERROR_POPUP_TITLE", "CREATION_ERROR_POPUP_BODY"},
-                     {.codes = {},
-                      .next =
-                          [=, this] {
-                              _game.logout();
-                              _game.sessionController->showCreationError(code);
-                          }},
+                     // What was typed stays for the next try. After a log-out, nobody would have the password of a new
+                     // account.
+                     {{}, "CREATION_ERROR_POPUP_TITLE", "CREATION_ERROR_POPUP_BODY"},
                  });
     tellFailure(code, table);
 }

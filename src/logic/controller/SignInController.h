@@ -28,6 +28,7 @@ private:
     void onLogInFailed(const QString &code, const QString &email);
     void sendValidationMailAgain(const QString &email);
 
-    // Of the last sign-up. Once there is an account, its name may still be refused.
-    QString _typedEmail, _accountId;
+    // Of the last sign-up. There may be an account with the second address, of which no answer has told. Once there is
+    // one for sure, its name may still be refused.
+    QString _typedEmail, _unansweredEmail, _accountId;
 };

@@ -82,10 +82,12 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         _game.forgetPlayer(); // another account, without a log-out between
     const bool isNew = !_game.getUser();
     if (isNew)
-        _game.session.user = std::make_shared<GameUser>();
+        _game.session.user = GameUser::withChoicesOf(user.text("id"));
     _game.getUser()->updateWithObject(user);
-    if (isNew)
+    if (isNew) {
+        _game.sessionController->applyChoices();
         _game.sessionController->advertiseNearby();
+    }
     if (isNew && answer.flag("isNewPlayer"))
         _game.trackerManager->logEvent(_game.getUser()->facebookId.isEmpty()
                                            ? AnalyticsConstants::CREATE_WITH_USERNAME_EVENT

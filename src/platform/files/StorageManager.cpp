@@ -21,7 +21,15 @@ StorageManager::StorageManager()
 
 bool StorageManager::claimFolder(int patience) {
     _lock.setStaleLockTime(0); // however old it is, while its program runs
-    return _lock.tryLock(patience) || _lock.error() != QLockFile::LockFailedError; // as on a full disk
+    if (_lock.tryLock(patience) || _lock.error() != QLockFile::LockFailedError) // as on a full disk
+        return true;
+    qint64 process = 0;
+    QString computer, program;
+    if (_lock.getLockInfo(&process, &computer, &program) && computer == QSysInfo::machineHostName())
+        return false;
+    // It tells of no program here that could still end. Such a file comes with a copied folder, or from a crash.
+    QFile::remove(resolvePath("lock"));
+    return _lock.tryLock() || _lock.error() != QLockFile::LockFailedError;
 }
 
 void StorageManager::storeObject(const QString &key, const QVariant &object) {

@@ -99,6 +99,14 @@ TEST_F(LoginServiceTest, everyFailureEndsInItsCodeAndChangesNothing) {
     EXPECT_FALSE(Lumo::me());
 }
 
+TEST_F(LoginServiceTest, whoIsExpectedIsReplacedByNobody) {
+    signIn("1");
+    server.on("/api/user/account/authenticate", R"({"userId": "2", "authToken": "of another"})");
+    follow(LoginService::instance().loginWithFacebook({}, "fb1"));
+    EXPECT_EQ(end(), "NOT_EXPECTED_ACCOUNT");
+    EXPECT_EQ(Lumo::me()->id(), "1");
+}
+
 TEST_F(LoginServiceTest, theServerOfTheAppHelpsWhoHasForgottenThePassword) {
     server.on("/api/user/account/password/reset", "{}");
     follow(LoginService::instance().sendResetPasswordForEmail("ann@example.org"));

@@ -20,7 +20,9 @@ Future<QString> FacebookSession::token(const Future<> &opened) {
 Future<QString> FacebookSession::of(const QString &accountId, const QString &token) {
     return Lumo::bridges().facebook->getMyUserInfo().chainResult([=](const Either<QJsonObject> &info) {
         const QString id = loose::text(info.getRight()["id"]);
-        return id.isEmpty() || id == accountId ? Future<QString>::completed(token)
-                                               : Future<QString>::failed(LumoSdkErrors::NOT_EXPECTED_ACCOUNT);
+        if (id.isEmpty()) // it could be anybody's
+            return Future<QString>::failed(LumoSdkErrors::FACEBOOK_ERROR);
+        return id == accountId ? Future<QString>::completed(token)
+                               : Future<QString>::failed(LumoSdkErrors::NOT_EXPECTED_ACCOUNT);
     });
 }

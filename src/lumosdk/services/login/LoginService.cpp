@@ -95,11 +95,17 @@ Future<LumoMe *> LoginService::loginWithFacebook(const QString &emailToPair, con
     auto token = FacebookSession::token(Lumo::bridges().facebook->loginWithFacebook());
     if (!expectedAccountId.isEmpty())
         token = token.chain([=](const QString &fbToken) { return FacebookSession::of(expectedAccountId, fbToken); });
-    return finish("facebook", token.chain([emailToPair](const QString &fbToken) {
+    const auto answer = token.chain([emailToPair](const QString &fbToken) {
         QJsonObject payload = forLogIn({{"fbToken", fbToken}});
         if (!emailToPair.isEmpty())
             payload["emailToPair"] = emailToPair;
         return LumoSDKRequest::call(AUTHENTICATE, payload);
+    });
+    const LumoMe *const expected = expectedAccountId.isEmpty() ? nullptr : Lumo::me();
+    return finish("facebook", answer.chain([expected](const QJsonObject &payload) {
+        return !expected || idOf(payload, u"userId") == expected->id()
+                   ? Future<QJsonObject>::completed(payload)
+                   : Future<QJsonObject>::failed(LumoSdkErrors::NOT_EXPECTED_ACCOUNT);
     }));
 }
 

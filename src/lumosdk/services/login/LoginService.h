@@ -20,8 +20,8 @@ public:
     Future<LumoMe *> logInWithEmail(const QString &email, const QString &password);
     // With the token of a link in a mail.
     Future<LumoMe *> logInWithEmailToken(const QString &token);
-    // With an address, its account is joined with the one at Facebook. Fails with NOT_EXPECTED_ACCOUNT when somebody
-    // else is logged in there than the one expected.
+    // With an address, its account is joined with the one at Facebook. With an expected one there, nobody takes the
+    // place of the signed-in user: for somebody else it fails with NOT_EXPECTED_ACCOUNT.
     Future<LumoMe *> loginWithFacebook(const QString &emailToPair = {}, const QString &expectedAccountId = {});
     Future<LumoMe *> loginWithSSO(const LumoPotentialAccount &account);
     // Asks this app's own server for a mail with which the user sets a new password.

@@ -93,9 +93,10 @@ QJsonObject TrackingService::batchParams(const Future<> &delivery) {
     if (_events.empty())
         return {};
     const auto events = std::exchange(_events, {});
-    delivery.onResult([this, events](const Either<Nothing> &result) {
-        // What was purged has arrived, only its answer was dropped.
-        if (result.isLeft() && result.getLeft().type() != LumoSdkErrors::REQUEST_PURGED)
+    delivery.onResult([this, events, player = Lumo::me()](const Either<Nothing> &result) {
+        // What was purged has arrived, only its answer was dropped. Nobody tells of a player who has logged out.
+        const bool isOver = player && player != Lumo::me();
+        if (result.isLeft() && result.getLeft().type() != LumoSdkErrors::REQUEST_PURGED && !isOver)
             std::ranges::copy(events, std::back_inserter(_events));
         else
             for (LumoTrackingEvent *event : events)

@@ -26,6 +26,8 @@ EditProfileScreen::EditProfileScreen(std::shared_ptr<ProfileDetails> profile)
         *_view,
         {{"userName", "USERNAME_LABEL"}, {"location", "LOCATION_LABEL"}, {"description", "PROFILE_DESCRIPTION_LABEL"}});
     write(_username, "text", Game::instance().sessionController->getUsername());
+    if (!Game::instance().sessionController->canEditUsername())
+        _username.fix();
     write(*_view, "locationTextfield.text", _profile->location);
     const auto &label = *_view->child<Text>("location");
     _view->child("locationTextfield")->x = label.x + label.textWidth() + 18;

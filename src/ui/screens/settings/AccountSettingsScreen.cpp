@@ -17,6 +17,7 @@
 #include "ui/screens/settings/ChangePasswordForm.h"
 #include "ui/screens/settings/playerTicket.h"
 #include "ui/screens/welcome/entries.h"
+#include "ui/writeName.h"
 #include "util/UIUtils.h"
 
 AccountSettingsScreen::AccountSettingsScreen()
@@ -75,20 +76,23 @@ void AccountSettingsScreen::setUpAccount() {
 }
 
 void AccountSettingsScreen::setUpUsernameEntry() {
-    SessionController &session = *Game::instance().sessionController;
+    showUsername();
     Node &saveButton = *_form->child("saveBtn");
-    saveButton.visible = false;
-    write(_entry, "text", session.getUsername());
-    if (!session.canEditUsername()) {
-        _entry.gotoAndStop("fixed");
-        _entry.input().x = 0;
-        return setTappable(_entry, false);
-    }
     _entry.input().on(EntryField::CHANGE, [&saveButton] { saveButton.visible = true; });
     saveButton.on(Event::CLICK, [this] {
         Keyboard::instance().clearFocus();
-        Game::instance().settingsController->validateAndUpdateUsername(_entry.input().text());
+        Game::instance().settingsController->validateAndUpdateUsername(_entry.input().text(),
+                                                                       _context.guard([this] { showUsername(); }));
     });
+}
+
+void AccountSettingsScreen::showUsername() {
+    const SessionController &session = *Game::instance().sessionController;
+    writeName(*_form, "userName", session.getUsername());
+    write(_entry, "text", session.getUsername());
+    _form->child("saveBtn")->visible = false;
+    if (!session.canEditUsername())
+        _entry.fix();
 }
 
 void AccountSettingsScreen::openChangePassword() {

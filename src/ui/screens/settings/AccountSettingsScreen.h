@@ -16,6 +16,7 @@ private:
     void sendEmail();
     void setUpAccount();
     void setUpUsernameEntry();
+    void showUsername();
     void openChangePassword();
     void closeChangePassword();
 

@@ -5,6 +5,8 @@
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/server/Errors.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/account/LumoSdkFeedback.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/input/Keyboard.h"
@@ -13,6 +15,8 @@
 #include "ui/screens/welcome/entries.h"
 #include "ui/screens/welcome/legalText.h"
 #include "util/TextUtil.h"
+
+#include <QRegularExpression>
 
 SignUpEmailDisplay::SignUpEmailDisplay(SharedData data)
     : WelcomeCard("AuthSignUpEmailScreenMC", std::move(data))
@@ -87,8 +91,11 @@ void SignUpEmailDisplay::suggestUsername() {
     const QString email = entryOf(_email);
     if (email.isEmpty() || !entryOf(_username).isEmpty())
         return;
-    const QString person = TextUtil::parseLogin(email.section('@', 0, 0).section('+', 0, 0));
-    showEntry(_username, person.left(TextUtil::USERNAME_MAX_CHARS), "USERNAME_TEMP_TEXT");
+    static const QRegularExpression BEFORE_FIRST_LETTER("^[^a-z]+");
+    const QString person = TextUtil::parseLogin(email.section('@', 0, 0).section('+', 0, 0)).toLower();
+    const QString name = QString(person).remove(BEFORE_FIRST_LETTER).left(TextUtil::USERNAME_MAX_CHARS);
+    if (AccountService::instance().validateUsername(name) == LumoSdkFeedback::SUCCESS)
+        showEntry(_username, name, "USERNAME_TEMP_TEXT");
 }
 
 void SignUpEmailDisplay::createAccountWithEmail() {

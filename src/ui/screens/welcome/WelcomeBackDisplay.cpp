@@ -3,11 +3,26 @@
 #include "logic/controller/MobileAuthController.h"
 #include "logic/Game.h"
 #include "logic/pictures/PictureManager.h"
+#include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/account/LumoSdkFeedback.h"
 #include "lumosdk/services/login/LumoPotentialAccount.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/lineUp.h"
 #include "ui/pictures/intoHolder.h"
+#include "ui/writeName.h"
+
+namespace {
+
+// Nobody remembers the name that the platform has given them.
+QString knownNameOf(const LumoPotentialAccount &account) {
+    const QString name = account.displayName();
+    const bool isGiven =
+        AccountService::instance().validateUsername(name) == LumoSdkFeedback::USERNAME_LUMO__RESERVED_ERROR;
+    return isGiven && !account.email().isEmpty() ? account.email() : name;
+}
+
+} // namespace
 
 WelcomeBackDisplay::WelcomeBackDisplay(SharedData data, const std::vector<LumoPotentialAccount *> &accounts,
                                        std::function<void()> discard)
@@ -40,7 +55,7 @@ void WelcomeBackDisplay::makeRoomForOne() {
 
 void WelcomeBackDisplay::offer(const QByteArray &name, const LumoPotentialAccount &account) {
     Node &button = *_view->child(name);
-    write(button, "textfield", account.displayName());
+    writeName(button, "textfield", knownNameOf(account));
     onTap(name, [&account] { Game::instance().mobileAuthController->loginWithPotentialAccount(account); });
     const auto picture = button.addNew<Node>();
     picture->x = 10;
