@@ -10,6 +10,7 @@
 #include "ui/fillIconButton.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/widgets/setWaiting.h"
 #include "ui/writeName.h"
 #include "util/UIUtils.h"
 
@@ -36,6 +37,11 @@ InviteFacebookFriendsListScreen::InviteFacebookFriendsListScreen(const QStringLi
     add(_footer);
     placeList(_header->canvas().height(), _footer->canvas().height());
     showAll();
+}
+
+void InviteFacebookFriendsListScreen::refresh() {
+    _batches.reset();
+    showWaiting(false);
 }
 
 void InviteFacebookFriendsListScreen::fillFriend(FBListItem &row, const Friend &person) const {
@@ -79,7 +85,15 @@ void InviteFacebookFriendsListScreen::invite() {
     if (_batches || _selected.empty())
         return;
     _batches.emplace(_selected);
+    showWaiting(true);
     inviteNext();
+}
+
+void InviteFacebookFriendsListScreen::showWaiting(bool isWaiting) {
+    Node &button = *_footer->child("inviteButton");
+    for (const char *const part : {"icon", "textfield"})
+        button.child(part)->visible = !isWaiting;
+    setWaiting(button, isWaiting);
 }
 
 // Ends when the player leaves in between.
