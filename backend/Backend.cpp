@@ -82,8 +82,8 @@ Backend::Backend(const QString &folder, quint16 port)
     _game["GET quiz/get/"] = [this, getQuiz = _game["GET quiz/get/"]](const Call &call) {
         QJsonObject answer = getQuiz(call);
         if (onlyPage == Interstitial::SPONSOR) {
-            QJsonObject quiz = answer["quiz"].toObject();
-            quiz["interstitial"] = QJsonObject{{"ref", "stand-in"}, {"image", quiz["playlistPicUrl"]}};
+            QJsonObject quiz = answer.value("quiz").toObject();
+            quiz["interstitial"] = QJsonObject{{"ref", "stand-in"}, {"image", quiz.value("playlistPicUrl")}};
             answer["quiz"] = quiz;
         }
         return answer;
@@ -234,7 +234,7 @@ QJsonObject Backend::version() const {
     version["serverUrl"] = server.url("/game/").toString();
     if (!onlyPage.isEmpty()) {
         QJsonObject page{{"id", onlyPage}};
-        for (const QJsonValue &each : version["interstitials"].toArray())
+        for (const QJsonValue &each : version.value("interstitials").toArray())
             if (each["id"] == onlyPage)
                 page = each.toObject();
         for (const char *period : {"period", "periodVip"})

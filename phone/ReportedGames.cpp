@@ -15,24 +15,24 @@ QJsonObject ReportedGames::load() const {
 
 void ReportedGames::store(const QString &key, const QJsonValue &value) const {
     QJsonObject known = load();
-    if (known[key] == value)
+    if (known.value(key) == value)
         return;
     known[key] = value;
     StorageManager::instance().storeObject("phone " + _service, known);
 }
 
 void ReportedGames::reportAchievement(const QString &id, double progress) {
-    QJsonObject achievements = load()[ACHIEVEMENTS].toObject();
-    achievements[id] = std::max(achievements[id].toDouble(), progress);
+    QJsonObject achievements = load().value(ACHIEVEMENTS).toObject();
+    achievements[id] = std::max(achievements.value(id).toDouble(), progress);
     store(ACHIEVEMENTS, achievements);
 }
 
 void ReportedGames::reportScore(int score) {
-    store(BEST_SCORE, std::max(load()[BEST_SCORE].toInt(), score));
+    store(BEST_SCORE, std::max(load().value(BEST_SCORE).toInt(), score));
 }
 
 bool ReportedGames::isSignedIn() const {
-    return load()[IS_SIGNED_IN].toBool();
+    return load().value(IS_SIGNED_IN).toBool();
 }
 
 void ReportedGames::setSignedIn(bool isSignedIn) {

@@ -36,7 +36,7 @@ HttpServer::Answer LiveChannels::listen(const HttpServer::Request &request) {
         const int after = request.fields.contains("after") ? request.fields["after"].toInt() : _lastNumber;
         const auto listener =
             _listeners.insert(_listeners.end(), {request.fields["channels"].split(','), after, give, {}, {}, {}});
-        if (!newsFor(*listener)["messages"].toArray().isEmpty())
+        if (!newsFor(*listener).value("messages").toArray().isEmpty())
             return answer(listener);
         listener->keptBack =
             HttpTransport::instance().letGo(request.headers[QString(HttpTransport::NUMBER_HEADER).toLower()].toInt());

@@ -59,7 +59,7 @@ QJsonObject Profiles::profile(const Player &player, const Player &viewer) {
         for (const Week &week : challenge.weeks)
             for (const auto &[playlist, times] : week.playlists)
                 if (const auto own = times.find(player.id); own != times.end())
-                    sent[playlist] = sent[playlist].toInt() + own->second;
+                    sent[playlist] = sent.value(playlist).toInt() + own->second;
     const auto best = player.records.find("highscore");
     return {{"id", player.id},
             {"name", player.name()},

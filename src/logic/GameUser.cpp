@@ -55,6 +55,8 @@ const std::vector<GameUser::Field> &GameUser::fields() {
         field(&GameUser::lastDailyTrackingTimestamp, "lastDailyTrackingTimestamp", "lastDailyTrackingTimestamp"),
         field(&GameUser::lastDailyRequestSuggestedCadenzoFriends, nullptr, "lastDailyRequestSuggestedCadenzoFriends"),
         field(&GameUser::_startedQuizes, "startedQuizes", "startedQuizes"),
+        field(&GameUser::removedAnswers, nullptr, "removedAnswers"),
+        field(&GameUser::unsentResults, nullptr, "unsentResults"),
         field(&GameUser::_paidQuizes, nullptr, "paidQuizes"),
     };
     return FIELDS;
@@ -178,10 +180,11 @@ void GameUser::setQuizProgressWith(const QString &opponentId, const QJsonArray &
 }
 
 void GameUser::clearQuizProgressWith(const QString &opponentId) {
-    if (!_startedQuizes.contains(opponentId))
-        return;
-    _startedQuizes.remove(opponentId);
-    storeLocally();
+    bool wasKept = false;
+    for (QJsonObject *const kept : {&_startedQuizes, &removedAnswers, &unsentResults})
+        wasKept |= !kept->take(opponentId).isUndefined();
+    if (wasKept)
+        storeLocally();
 }
 
 void GameUser::clearUnnamedQuizProgressWith(const QString &opponentId) {
@@ -190,7 +193,7 @@ void GameUser::clearUnnamedQuizProgressWith(const QString &opponentId) {
 }
 
 bool GameUser::earnOnce(const QString &opponentId, qint64 quizCreatedAt) {
-    if (_paidQuizes.contains(opponentId) && _paidQuizes[opponentId].toInteger() >= quizCreatedAt)
+    if (_paidQuizes.value(opponentId).toInteger(-1) >= quizCreatedAt)
         return false;
     _paidQuizes[opponentId] = quizCreatedAt;
     storeLocally();

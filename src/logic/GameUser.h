@@ -70,9 +70,11 @@ public:
     bool isOwningGenreId(const QString &genreId) const { return getGenreById(genreId) != nullptr; }
     void addGenre(const std::shared_ptr<Genre> &genre);
 
-    // The answers to an opponent's quiz that have not reached the server.
+    // The answers to an opponent's quiz that have not reached the server. Their number tells which question is next.
     QJsonArray getQuizProgressWith(const QString &opponentId) const { return _startedQuizes[opponentId].toArray(); }
     void setQuizProgressWith(const QString &opponentId, const QJsonArray &answers);
+    // Goes with them, by opponent: what popcorn has taken off a question, and results that the player has seen.
+    QJsonObject removedAnswers, unsentResults;
     void clearQuizProgressWith(const QString &opponentId);
     // Answers that older versions of the game kept don't name their quiz, so they would count for a new one. All others
     // may still be needed: they find their quiz when their result has not got through.

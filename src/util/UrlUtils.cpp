@@ -38,7 +38,7 @@ QJsonObject UrlUtils::paramStringToObject(const QString &text) {
         const int index = entry.captured(2).toInt(&isNumber);
         if (!isNumber || index >= LONGEST_LIST)
             continue;
-        QJsonArray list = object[entry.captured(1)].toArray();
+        QJsonArray list = object.value(entry.captured(1)).toArray();
         while (list.size() <= index)
             list << QJsonValue();
         list[index] = value;

@@ -340,6 +340,19 @@ TEST_F(FacebookTest, anInvitedFriendPlaysTheirFirstGame) {
     }
 }
 
+TEST_F(FacebookTest, aGameThatEndsBeforeTheInvitationSendsTheResultAtItsNextStart) {
+    signUp();
+    AutoPlayer robin{*run};
+    Game::instance().pvpController->showCreateGameScreen();
+    run->choose("facebookButton");
+    run->chooseText("Alma Reed");
+    robin.playUntil([] { return !sheets().asked.empty(); });
+    run.emplace(server, folder.path(), QSize(640, 960), equip);
+    run->savePicture("HomeAfterLostInvitation");
+    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 1);
+    EXPECT_FALSE(says("NEW_CHALLENGE")) << "it is Alma's turn";
+}
+
 TEST_F(FacebookTest, likesAndPostsArriveThere) {
     signUp();
     ShareController &share = *Game::instance().shareController;

@@ -67,6 +67,25 @@ TEST_F(LateAnswersTest, aFailureIsToldOnlyWhereSomebodyWaitsForTheAnswer) {
         }
 }
 
+TEST_F(LateAnswersTest, aResultThatFailsIsOfferedAgainOnlyWhereSomebodyWaitsForIt) {
+    const QString retry = TranslationManager::getText("RETRY_BTN");
+    ResultUpload &upload = game.quizController->upload;
+    for (const bool shallLeave : {true, false}) {
+        server.next("/game/quiz/finish/", HttpServer::Answer("down", 503).late(5000));
+        upload.start({{"userId", user.id}, {"opponentId", "101"}, {"answers", "[]"}, {"createdAt", 1}},
+                     run.world.clock.wallTime() / 1000);
+        run.wait(500);
+        if (shallLeave)
+            game.settingsController->showSettingsScreen();
+        run.wait(10'000);
+        EXPECT_EQ(run.says(retry), !shallLeave);
+        EXPECT_EQ(upload.isQuizResultBeingSent(), !shallLeave);
+        EXPECT_TRUE(user.unsentResults.contains("101"));
+        game.goBackToMenu();
+        run.wait(1000);
+    }
+}
+
 TEST_F(LateAnswersTest, aPresentWaitsForTheHomeList) {
     refreshLate([](QJsonObject &answer) {
         answer["showBonus"] = "coin";

@@ -1,9 +1,12 @@
+#include "logic/chat/chatWith.h"
 #include "logic/controller/ChatController.h"
 #include "logic/controller/HomeRefresh.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/proxy/SessionProxy.h"
 #include "logic/records/PvPStatus.h"
+#include "lumosdk/services/chat/LumoChat.h"
+#include "lumosdk/services/chat/LumoMessage.h"
 #include "main/Evening.h"
 #include "platform/data/Random.h"
 #include "platform/device/ApplicationEvents.h"
@@ -197,6 +200,8 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
             run->wait(3000);
         }
         ann.playUntil(isHome, "homeButton"); // a quiz is played to its end
+        playTurn();
+        ann.playUntil(isHome, "homeButton");
         run->wait(10'000);
         Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
         run->wait(10'000);
@@ -218,6 +223,25 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
         EXPECT_EQ(user.userOnlineStatusShown, !setting("shouldRemainOffline", false));
         for (int i = 1; i <= texts; ++i)
             EXPECT_LE(heard("Popcorn " + QString::number(i)), 1) << i;
+        QStringList opponents;
+        for (const auto &game : games())
+            opponents << game->opponentId;
+        for (const QString &opponent : opponents)
+            expectSameChat(opponent);
+    }
+    void expectSameChat(const QString &opponent) {
+        Game::instance().chatController->showChat(opponent);
+        run->wait(20'000); // also for an answer to what was said last
+        const LumoChat *const chat = chatWith(opponent);
+        ASSERT_TRUE(chat) << opponent.toStdString();
+        QStringList here, there;
+        for (const LumoMessage *message : chat->messages())
+            here << message->content().toString();
+        for (const backend::Message &message : server.state.contact(known().id, opponent).messages)
+            there << message.text;
+        there = there.last(std::min(here.size(), there.size())); // older ones come when they are asked for
+        EXPECT_EQ(here.join('\n').toStdString(), there.join('\n').toStdString());
+        EXPECT_TRUE(chat->pending().empty());
     }
     static std::string sorted(QStringList list) {
         list.sort();
@@ -255,7 +279,7 @@ std::vector<std::pair<int, int>> walks() {
     const QStringList asked = qEnvironmentVariable("WALK").split(':');
     if (asked.size() == 2)
         return {{asked[0].toInt(), asked[1].toInt()}};
-    return {{1, 300}, {2, 300}, {3, 300}};
+    return {{2, 300}, {3, 300}, {5, 300}, {7, 300}};
 }
 
 } // namespace

@@ -41,15 +41,15 @@ public:
         _player.playUntil([this] { return _player.reach("FACEBOOK_INTERSTITIAL_TITLE"); }, "homeButton");
         tell("A page between two quizzes");
         connectWithFacebook();
-        expectOneGame();
+        awaitOneGame();
         buyAPlaylist();
         talk();
     }
 
     void comeBack() {
         _player.waitUntil(isHome);
+        awaitOneGame();
         tell("Back on the home list");
-        expectOneGame();
     }
 
     void leave() { _hands.close(); }
@@ -71,7 +71,8 @@ private:
         const auto count = [] { return Game::instance().getUser()->getGenres().size(); };
         const auto owned = count();
         Game::instance().shopController->showGenreList();
-        _player.choose("priceButton");
+        // A list that is filled anew under the finger takes no tap.
+        _player.playUntil([this] { return _player.reach("purchaseButton"); }, "priceButton");
         _player.choose("purchaseButton");
         _player.choose("yesButton");
         _player.waitUntil([&] { return count() > owned; });
@@ -103,9 +104,8 @@ private:
         const Game *const game = World::current().find<Game>(); // none before the first frame
         return game && game->screenManager->isPlayScreen();
     }
-    static void expectOneGame() {
-        if (const auto games = Game::instance().session.pvpStatusArray->size(); games != 1)
-            throw std::runtime_error("The home list has " + std::to_string(games) + " games in place of one");
+    void awaitOneGame() {
+        _player.waitUntil([] { return Game::instance().session.pvpStatusArray->size() == 1; });
     }
     void tell(const char *what) {
         _hands.wait(1000); // until it has come to rest

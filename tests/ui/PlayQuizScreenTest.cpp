@@ -187,10 +187,25 @@ TEST_F(PlayQuizScreenTest, removeTwoLeavesTheRightAnswerAndAWrongOne) {
     EXPECT_EQ(game.user->powerups(), 2) << "once a question";
     EXPECT_EQ(game.sounds.names.last(), "powerUpCrunch");
     answer(true);
-    EXPECT_TRUE(quiz->getQuestionAt(0).userUsedPowerUp);
+    EXPECT_EQ(quiz->getQuestionAt(0).removedAnswers.size(), 2);
     waitForQuestion();
     game.tap("deleteButton");
     EXPECT_EQ(game.user->powerups(), 1);
+}
+
+TEST_F(PlayQuizScreenTest, removedAnswersStayRemovedWhenTheQuizIsLoadedAnew) {
+    load();
+    waitForQuestion();
+    game.tap("deleteButton");
+    load();
+    waitForQuestion();
+    EXPECT_EQ(std::ranges::count(answers(), false, &Node::takesTouches), 2);
+    game.tap("deleteButton");
+    EXPECT_EQ(game.user->powerups(), 2) << "once a question";
+    game.savePicture("RemovedBefore");
+    answer(true);
+    waitForQuestion();
+    EXPECT_EQ(std::ranges::count(answers(), false, &Node::takesTouches), 0);
 }
 
 TEST_F(PlayQuizScreenTest, theRightAnswerIsNeverWhereItsPlaceAmongTheChoicesWouldPutIt) {

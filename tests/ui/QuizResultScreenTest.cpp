@@ -184,7 +184,7 @@ TEST(QuizResult, aFriendsInvitationIsNotLostWhileAnotherScreenCoversIt) {
     };
     for (const bool isInvited : {true, false}) {
         run.show(QuizKind::Waiting);
-        run.hub->quizController->upload.start({}, std::make_shared<Friend>());
+        run.hub->quizController->upload.start({}, run.world.clock.wallTime() / 1000, std::make_shared<Friend>());
         run.screens->stackScreen<Elsewhere>();
         EXPECT_EQ(results(), isInvited ? 0 : 1);
         run.screens->showPreviousScreen();

@@ -82,12 +82,14 @@ void HomeRefresh::request() {
     _isUnderWay = true;
     _game.serverCallManager.getUserData(
         _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
-        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
-            const bool isOutOfDate = _game.serverCallManager.hasChangedSince(changes) ||
-                                     _game.quizController->upload.isQuizResultBeingSent();
-            isOutOfDate ? askAgain(answer) : take(answer);
-        },
+        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) { onAnswer(answer, changes); },
         [this] { onNoAnswer(); });
+}
+
+void HomeRefresh::onAnswer(const JsonReader &answer, int changes) {
+    const bool isOutOfDate =
+        _game.serverCallManager.hasChangedSince(changes) || _game.quizController->upload.isQuizResultBeingSent();
+    isOutOfDate ? askAgain(answer) : take(answer);
 }
 
 void HomeRefresh::take(JsonReader answer) {

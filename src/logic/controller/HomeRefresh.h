@@ -42,6 +42,9 @@ public:
     bool hasData() const { return _hasData; }
     void onData() { _hasData = true; }
 
+    // The player's data as the server tells them, asked for when so many changes were counted.
+    void onAnswer(const JsonReader &answer, int changes);
+
     // After a failure that the player has read, the next refresh fails in silence: the list can be used as it is.
     void beginRetry() { _isRetrying = true; }
     // True when there was one, which ends with this.

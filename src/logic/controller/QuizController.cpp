@@ -92,6 +92,7 @@ void QuizController::onChallengesReplaced() const {
 void QuizController::showPreviousQuizScreen() {
     const auto session = _game.quizManager;
     _game.quizScreens.showResultScreen(session, session->newHighscore, session->isChatFiltered(), false);
+    upload.onResultShown();
 }
 
 QJsonValue QuizController::getQuizContextForChat(const QString &createdAt) const {

@@ -32,6 +32,8 @@ public:
     }
     // The request of the challenge that is being started; empty when there is none.
     QJsonObject dataOpponent;
+    // Empty for somebody whom the server has yet to choose.
+    QString getRequestedOpponentId() const { return dataOpponent["opponentId"].toString(); }
     std::shared_ptr<Friend> invitedFriend; // from the social network, to this challenge
 
     // The playlists that the player may pick from.

@@ -130,7 +130,7 @@ void SettingsController::setShouldSaveAdvanceSettingsOnServer(QJsonObject choice
     std::vector<std::pair<bool GameUser::*, bool>> before;
     for (const auto &[key, choice, isOpposite] : SERVER_CHOICES)
         if (choices.contains(key)) {
-            const bool value = choices[key].toBool() != isOpposite;
+            const bool value = choices.value(key).toBool() != isOpposite;
             if (const bool known = std::exchange((*_game.getUser()).*choice, value); known != value)
                 before.emplace_back(choice, known);
         }
@@ -223,7 +223,7 @@ void SettingsController::updateUser(QJsonObject changes, bool shouldDisplayConfi
             feedback != LumoSdkFeedback::SUCCESS)
             return onUsernameRefused(feedback);
     _game.currentScreen.showLoadingScreen();
-    if (changes["email"].toString().isEmpty()) {
+    if (changes.value("email").toString().isEmpty()) {
         const QString known = _game.sessionController->getUserEmail();
         changes["email"] = known.isEmpty() ? QJsonValue() : known;
     }

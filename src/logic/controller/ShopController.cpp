@@ -151,8 +151,7 @@ void ShopController::updateGenreList() {
 }
 
 bool ShopController::isChallengeWaitingForPlaylist() const {
-    const auto challenge =
-        _game.pvpController->getPvpStatus(_game.quizController->dataOpponent["opponentId"].toString());
+    const auto challenge = _game.pvpController->getPvpStatus(_game.quizController->getRequestedOpponentId());
     return challenge && challenge->quiz && !challenge->quiz->isQuizAlreadyGenerated();
 }
 

@@ -94,6 +94,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
                                            : AnalyticsConstants::CREATE_FACEBOK_ACCOUNT_EVENT);
 
     takeChallenges(answer.objects("pvp"));
+    _game.quizController->upload.onChallengesKnown();
     refreshLumoInfo();
     _game.friendsController->fetchDisplayedFriends();
     if (!_game.session.pvpStatusArray->empty())
@@ -129,7 +130,7 @@ void UserDataController::takeChallenges(const std::vector<JsonReader> &challenge
                                challenge->quiz->createdAt > deletion->second.quizCreatedAt;
         if (deletion != deleted.end() && !isNewGame)
             challenge->deleterId = _game.getUserId();
-        challenge->canPostOnOpponentWall = _game.getUser()->fbPostSettingsForMsg[challenge->opponentId].toBool();
+        challenge->canPostOnOpponentWall = _game.getUser()->fbPostSettingsForMsg.value(challenge->opponentId).toBool();
         const auto &nudges = _game.chatController->nudgedFriends;
         if (const auto nudge = nudges.find(challenge->opponentId); nudge != nudges.end())
             challenge->updateLastNotification(nudge->second);

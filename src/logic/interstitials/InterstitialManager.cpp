@@ -111,13 +111,13 @@ void InterstitialManager::onFollowUs(const QString &twitterLogin) {
 }
 
 void InterstitialManager::note(const QString &id, const QString &key, const QJsonValue &value) {
-    QJsonObject entry = _history[id].toObject();
+    QJsonObject entry = _history.value(id).toObject();
     entry[key] = value;
     _history[id] = entry;
 }
 
 void InterstitialManager::remember(const QString &key, const QJsonValue &value) {
-    if (_history[key] == value)
+    if (_history.value(key) == value)
         return;
     _history[key] = value;
     save();

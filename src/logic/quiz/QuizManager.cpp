@@ -8,7 +8,11 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/pictures/PictureManager.h"
 #include "logic/records/MasteryManager.h"
+#include "logic/records/quizSize.h"
 #include "logic/screens/IQuizScreens.h"
+#include "platform/data/Random.h"
+
+#include <numeric>
 
 namespace {
 
@@ -55,7 +59,7 @@ void QuizManager::setPvpStatus(const std::shared_ptr<PvPStatus> &challenge) {
     _pvpStatus = challenge;
     const auto &known = challenge->quiz;
     const bool isBehind = !known || known->createdAt < _quiz->createdAt ||
-                          (known->createdAt == _quiz->createdAt && known->getIsUserTurn() && !known->isQuizCompleted());
+                          (known->createdAt == _quiz->createdAt && known->isAwaitingUser());
     if (isBehind)
         challenge->quiz = _quiz;
     else
@@ -162,8 +166,28 @@ void QuizManager::toggleCurrentSong(bool stop) {
 
 void QuizManager::usePowerUp() {
     _game.quizController->usePowerUp({}, AnalyticsConstants::REMOVE_ANSWERS_EVENT);
-    if (!hasReachedEndQuiz())
-        _quiz->questions[_position].userUsedPowerUp = true;
+    if (hasReachedEndQuiz())
+        return;
+    Question &question = _quiz->questions[_position];
+    std::vector<int> wrong(ANSWERS_OF_QUESTION);
+    std::iota(wrong.begin(), wrong.end(), 0);
+    std::erase(wrong, question.answerPosition);
+    wrong = Random::shuffleArray(std::move(wrong));
+    question.removedAnswers = {wrong[0], wrong[1]};
+
+    GameUser &user = *_game.getUser();
+    user.removedAnswers[getOpponentId()] = QJsonObject{
+        {"createdAt", _quiz->createdAt}, {"question", _position}, {"positions", QJsonArray{wrong[0], wrong[1]}}};
+    user.storeLocally();
+}
+
+void QuizManager::restoreRemovedAnswers() {
+    const JsonReader kept(_game.getUser()->removedAnswers.value(getOpponentId()));
+    if (hasReachedEndQuiz() || kept.int64("createdAt") != _quiz->createdAt || kept.int32("question") != _position)
+        return;
+    const QJsonArray positions = kept.value("positions").toArray();
+    for (const QJsonValue &position : positions)
+        _quiz->questions[_position].removedAnswers.push_back(position.toInt());
 }
 
 int QuizManager::getPowerUpsCount() const {
@@ -189,6 +213,7 @@ int QuizManager::resume() {
         _quiz->userXp += MasteryManager::getStarsFromCombo(_totals.userCombo);
         ++_position;
     }
+    restoreRemovedAnswers();
     if (hasReachedEndQuiz())
         updateState();
     return int(answers.size());
@@ -196,10 +221,8 @@ int QuizManager::resume() {
 
 void QuizManager::updateState(bool shouldUpdateScores) {
     _hasQuizStarted = false;
-    if (!_quiz->hasOpponentPlayed())
-        return _quiz->setWaitingState();
-    _quiz->setCompletedState();
-    if (shouldUpdateScores && !std::exchange(_areScoresUpdated, true))
+    _quiz->setPlayed();
+    if (shouldUpdateScores && _quiz->hasOpponentPlayed() && !std::exchange(_areScoresUpdated, true))
         _pvpStatus->updatePlayerAndOpponentScores(_totals.userScore > _totals.opponentScore);
 }
 

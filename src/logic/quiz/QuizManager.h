@@ -27,6 +27,7 @@ public:
 
     // What is played
     const std::shared_ptr<Quiz> &getQuiz() const { return _quiz; }
+    qint64 getArrival() const { return _arrivedAt; } // in seconds since 1970, by the clock of the device
     const std::shared_ptr<Quiz> &getPreviousQuiz() const { return _previousQuiz; }
     bool hasPreviousQuiz() const { return _previousQuiz != nullptr; }
     void removePreviousQuiz() { _previousQuiz = nullptr; }
@@ -66,7 +67,7 @@ public:
     bool getHasQuizStarted() const { return _hasQuizStarted; }
     bool getHasAnsweredCurrentQuestion() const { return _isCurrentQuestionAnswered; }
 
-    // Takes two wrong answers off the question.
+    // Takes two wrong answers off the question, also if the game ends before it is answered.
     void usePowerUp();
     int getPowerUpsCount() const;
     // The stars that a right answer has won. Friends in the social network hear of a new level.
@@ -92,12 +93,14 @@ private:
     const Quiz &shownQuiz() const { return _previousQuiz ? *_previousQuiz : *_quiz; }
     const Totals &shownTotals() const { return _previousQuiz ? _previousTotals : _totals; }
     bool answer(int position, int time);
+    void restoreRemovedAnswers();
     void showOpponentAnswer();
     void loadPoster() const;
 
     Game &_game;
     const ScoreFormula _formula;
     const std::shared_ptr<Quiz> _quiz;
+    const qint64 _arrivedAt = World::current().clock.wallTime() / 1000;
     std::shared_ptr<Quiz> _previousQuiz;
     std::shared_ptr<PvPStatus> _pvpStatus;
     Totals _totals, _previousTotals;

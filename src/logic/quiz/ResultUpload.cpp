@@ -2,11 +2,15 @@
 
 #include "logic/controller/AchievementController.h"
 #include "logic/controller/HomeRefresh.h"
+#include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
-#include "logic/records/Friend.h"
+#include "logic/Logger.h"
+#include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
+#include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/time/isRecent.h"
 
 ResultUpload::ResultUpload(Game &game)
     : AbstractController(game) {
@@ -16,9 +20,13 @@ ResultUpload::ResultUpload(Game &game)
     });
 }
 
-void ResultUpload::start(const QJsonObject &result, const std::shared_ptr<Friend> &invited) {
+void ResultUpload::start(const QJsonObject &result, qint64 quizArrival, const std::shared_ptr<Friend> &invited) {
     _result = result;
+    _quizArrival = quizArrival;
     _invited = invited;
+    onResultShown();
+    _triedFor.insert(result["opponentId"].toString());
+    keep();
     if (invited)
         _state = State::Inviting;
     else
@@ -28,10 +36,16 @@ void ResultUpload::start(const QJsonObject &result, const std::shared_ptr<Friend
 void ResultUpload::onInvitationEnded(const QString &requestId) {
     if (_state != State::Inviting)
         return;
-    if (!requestId.isEmpty())
+    if (!requestId.isEmpty()) {
         _result["inviteData"] = QJsonObject{
             {"fbName", _invited->getFullName()}, {"fbPictureUrl", _invited->pictureUrl}, {"fbRequestId", requestId}};
+        keep();
+    }
     send(State::Sending);
+}
+
+void ResultUpload::onResultShown() {
+    _screen = _game.screenNumber();
 }
 
 void ResultUpload::goOnWith(Next next) {
@@ -39,23 +53,101 @@ void ResultUpload::goOnWith(Next next) {
     onInvitationEnded({}); // the player has gone on without it
 }
 
+void ResultUpload::onChallengesKnown() {
+    if (isQuizResultBeingSent() || _game.quizManager)
+        return;
+    QJsonObject &unsent = _game.getUser()->unsentResults;
+    for (const QString &opponentId : unsent.keys()) {
+        if (_triedFor.contains(opponentId))
+            continue;
+        const QJsonObject result = unsent.value(opponentId).toObject();
+        const auto challenge = _game.pvpController->getPvpStatus(opponentId);
+        if (!challenge || !challenge->quiz || !isFor(*challenge->quiz, JsonReader(result))) {
+            unsent.remove(opponentId);
+            continue;
+        }
+        start(result, World::current().clock.wallTime() / 1000);
+        challenge->quiz->setPlayed();
+        return goOnWith(Next::PlayerData); // which bring the next one
+    }
+}
+
+// Until the server has it, also when the game ends before.
+void ResultUpload::keep() const {
+    GameUser &user = *_game.getUser();
+    user.unsentResults[_result["opponentId"].toString()] = _result;
+    user.storeLocally();
+}
+
 void ResultUpload::send(State state) {
+    constexpr qint64 SURELY_WAITS = 600; // seconds after the quiz has come
     _state = state;
+    const bool isSure = isRecent(_quizArrival, World::current().clock.wallTime() / 1000, SURELY_WAITS);
+    isSure &&state == State::Sending ? submit() : askWhatWaits();
+}
+
+void ResultUpload::submit() {
+    QJsonObject result = _result;
+    result.remove("createdAt");
     _game.serverCallManager.sendQuizResult(
-        _result, [this](const JsonReader &answer) { onDelivered(answer); }, [this] { onFailed(); });
+        result, [this](const JsonReader &answer) { onAnswer(answer); }, [this] { onFailed(); });
+}
+
+void ResultUpload::askWhatWaits() {
+    _game.serverCallManager.getUserData(
+        _game.getUserId(), _game.deviceToken, {},
+        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
+            answer.isSent("pvp") ? onWaitingKnown(answer, changes) : onFailed();
+        },
+        [this] { onFailed(); });
+}
+
+void ResultUpload::onWaitingKnown(const JsonReader &playerData, int changes) {
+    const JsonReader result(_result);
+    const QString opponentId = result.text("opponentId");
+    const bool isWaiting = std::ranges::any_of(playerData.objects("pvp"), [&](const JsonReader &challenge) {
+        return (challenge.text("aId") == opponentId || challenge.text("bId") == opponentId) &&
+               isFor(Quiz(challenge.object("quiz"), _game.getUserId()), result);
+    });
+    if (isWaiting) {
+        submit();
+    } else {
+        forgetAnswers();
+        _state = State::Idle;
+    }
+    _game.homeRefresh->onAnswer(playerData, changes);
+    if (!isWaiting)
+        end();
+}
+
+bool ResultUpload::isFor(const Quiz &quiz, const JsonReader &result) {
+    return quiz.isAwaitingUser() && quiz.createdAt == result.int64("createdAt");
+}
+
+void ResultUpload::onAnswer(const JsonReader &answer) {
+    if (!answer.isSent("error"))
+        return onDelivered(answer);
+    const QString code = answer.text("error");
+    Logger::error("The result of a quiz was refused", code);
+    if (code != Errors::WRONG_ANSWERS_FORMAT)
+        return onFailed();
+    forgetAnswers(); // they would be refused for ever
+    _game.tell(_screen, [this] { _game.showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY")); });
+    end();
 }
 
 void ResultUpload::onDelivered(const JsonReader &answer) {
-    GameUser &user = *_game.getUser();
     _game.achievementController->handleAchievementResponse(answer);
     const QJsonValue cash = answer.value("cash");
     if (cash.isDouble() && cash.toDouble() == cash.toInt())
-        user.setCash(cash.toInt());
-    user.clearQuizProgressWith(_result["opponentId"].toString());
+        _game.getUser()->setCash(cash.toInt());
+    forgetAnswers();
     end();
 }
 
 void ResultUpload::onFailed() {
+    if (!isAwaited())
+        return end();
     const QString title = TranslationManager::getText("CONNECTION_ERROR_POPUP_TITLE");
     if (_state == State::Retrying) {
         _state = State::Idle;
@@ -79,12 +171,22 @@ void ResultUpload::onFailed() {
                                             .onDropped = [this] { end(); }});
 }
 
-// Delivered or not: the answers that did not get through are kept, and sent when the quiz comes again.
+// By the result itself, by the next quiz or by the home list.
+bool ResultUpload::isAwaited() const {
+    return _screen == _game.screenNumber() || _game.currentScreen.isQuizScreen() || _game.currentScreen.isPlayScreen();
+}
+
+void ResultUpload::forgetAnswers() {
+    _game.getUser()->clearQuizProgressWith(JsonReader(_result).text("opponentId"));
+}
+
+// Delivered or not: the answers that did not get through are kept, and sent when the quiz comes again or the game
+// starts the next time.
 void ResultUpload::end() {
     _state = State::Idle;
     const Next next = std::exchange(_next, Next::Nothing);
     if (next == Next::Quiz && _game.quizController->loading.isAwaitingQuiz())
         _game.quizController->loading.fetchQuiz();
-    else if (next != Next::Nothing)
+    else if (next != Next::Nothing || _game.homeRefresh->isAwaited()) // its answer may have come too early to count
         _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
 }

@@ -2,10 +2,16 @@
 #include "logic/controller/AbstractController.h"
 #include "platform/data/JsonReader.h"
 
+#include <set>
+
 class Friend;
+class Quiz;
 
 // Brings the result of a quiz to the game server. Nothing may overtake it: until it has arrived or failed, the next
 // quiz and the player's data wait.
+//
+// The server takes a result for whichever quiz waits for the player. So one that it may know already, or that comes
+// late, goes out only once the server has told that its quiz still waits.
 class ResultUpload final : public AbstractController {
 public:
     // What comes afterwards. A quiz goes before the data.
@@ -13,24 +19,42 @@ public:
 
     explicit ResultUpload(Game &game);
 
-    // A friend who has been invited to this quiz gets it with the invitation, so that is waited for.
-    void start(const QJsonObject &result, const std::shared_ptr<Friend> &invited);
+    // The result is what the server gets, and names its quiz by `createdAt`. The quiz has come to the device at that
+    // time, in seconds since 1970. A friend who has been invited to it gets it with the invitation, so that is waited
+    // for.
+    void start(const QJsonObject &result, qint64 quizArrival, const std::shared_ptr<Friend> &invited = {});
     // Without an id the invitation did not go out.
     void onInvitationEnded(const QString &requestId);
+    // The screen that tells of a failure.
+    void onResultShown();
 
     bool isQuizResultBeingSent() const { return _state != State::Idle; }
     void goOnWith(Next next);
 
+    // What an earlier run of the game has left goes out as soon as new data show that its quiz still waits.
+    void onChallengesKnown();
+
 private:
     enum class State { Idle, Inviting, Sending, AskingToRetry, Retrying };
 
+    void keep() const;
     void send(State state);
+    void submit();
+    void askWhatWaits();
+    void onWaitingKnown(const JsonReader &playerData, int changes);
+    static bool isFor(const Quiz &quiz, const JsonReader &result);
+    void onAnswer(const JsonReader &answer);
     void onDelivered(const JsonReader &answer);
     void onFailed();
+    bool isAwaited() const;
+    void forgetAnswers();
     void end();
 
     State _state = State::Idle;
     Next _next = Next::Nothing;
     QJsonObject _result;
+    qint64 _quizArrival = 0;
     std::shared_ptr<Friend> _invited;
+    int _screen = 0;
+    std::set<QString> _triedFor; // opponents, in this run of the game
 };

@@ -107,8 +107,8 @@ std::shared_ptr<PvPStatus> TurnLoading::addChallenge(const JsonReader &answer) {
     if (answer.has("opponentChatInfo"))
         challenge->chatStatus->updateChatStatusWithOpponentInfo(answer.object("opponentChatInfo"));
     _game.session.pvpStatusArray->push_back(challenge);
-    if (QJsonObject &request = _game.quizController->dataOpponent; !request.contains("opponentId"))
-        request["opponentId"] = challenge->opponentId;
+    if (QuizController &turn = *_game.quizController; turn.getRequestedOpponentId().isEmpty())
+        turn.dataOpponent["opponentId"] = challenge->opponentId;
     return challenge;
 }
 

@@ -34,12 +34,14 @@ void TurnResult::send() {
     if (challenge.isFirstChallenge())
         _game.localRetentionController->cancelRetention();
 
-    QJsonObject result{
-        {"userId", _game.getUserId()}, {"opponentId", session.getOpponentId()}, {"answers", session.getQuizResult()}};
+    QJsonObject result{{"userId", _game.getUserId()},
+                       {"opponentId", session.getOpponentId()},
+                       {"answers", session.getQuizResult()},
+                       {"createdAt", session.getQuiz()->createdAt}};
     if (!challenge.pvpId.isEmpty())
         result["pvpId"] = challenge.pvpId;
     if (!session.getUserFuid().isEmpty() && !session.getOpponentFuid().isEmpty())
         result["publishOGWin"] = "true";
     QuizController &turn = *_game.quizController;
-    turn.upload.start(result, std::exchange(turn.invitedFriend, {}));
+    turn.upload.start(result, session.getArrival(), std::exchange(turn.invitedFriend, {}));
 }

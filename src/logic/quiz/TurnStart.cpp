@@ -75,7 +75,7 @@ void TurnStart::startNewQuiz(const QString &genreId, const QStringList &suggeste
     if (turn.dataOpponent.isEmpty())
         return;
     const bool isNew = !genreId.isEmpty();
-    const auto challenge = _game.pvpController->getPvpStatus(turn.dataOpponent["opponentId"].toString());
+    const auto challenge = _game.pvpController->getPvpStatus(turn.getRequestedOpponentId());
     LoadingScreenData data(challenge);
     if (isNew) {
         data.genreName = choosePlaylist(genreId, suggestedGenres, offer);
@@ -106,7 +106,7 @@ void TurnStart::startNewQuiz(const QString &genreId, const QStringList &suggeste
 QString TurnStart::choosePlaylist(const QString &genreId, const QStringList &suggestedGenres,
                                   const FeaturedPlaylist *offer) {
     QJsonObject &request = _game.quizController->dataOpponent;
-    _game.getUser()->clearUnnamedQuizProgressWith(request["opponentId"].toString());
+    _game.getUser()->clearUnnamedQuizProgressWith(_game.quizController->getRequestedOpponentId());
     request["playlistId"] = genreId;
     if (!suggestedGenres.isEmpty())
         request["suggestedPlaylists"] = numericIds(suggestedGenres);

@@ -64,5 +64,6 @@ int Question::computeOpponentCombo(int combo) const {
 }
 
 QJsonObject Question::toUserResult() const {
-    return {{"answerTime", userAnswerTime}, {"answerIndex", userAnswerPosition}, {"usedPowerUp", userUsedPowerUp}};
+    return {
+        {"answerTime", userAnswerTime}, {"answerIndex", userAnswerPosition}, {"usedPowerUp", !removedAnswers.empty()}};
 }

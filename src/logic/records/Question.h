@@ -14,7 +14,7 @@ public:
     int userAnswerPosition = 0, opponentAnswerPosition = 0;
     int userAnswerTime = 0, opponentAnswerTime = 0; // milliseconds of the clip
     int userScore = 0, opponentScore = 0;           // as counted by whoever plays the quiz
-    bool userUsedPowerUp = false;
+    std::vector<int> removedAnswers;                // wrong ones, by position, that the player has paid popcorn for
 
     // Null when the server named none of the choices.
     std::shared_ptr<const Movie> getAnswerMovie() const;

@@ -34,10 +34,14 @@ public:
     // The player then meets the opponent's answers.
     bool hasOpponentPlayed() const { return !_isCreatedByUser && getIsUserTurn(); }
     bool isQuizCompleted() const { return currentState == STATE_COMPLETED; }
+    // Its questions are the player's to answer.
+    bool isAwaitingUser() const { return getIsUserTurn() && !isQuizCompleted(); }
     // One waits to be played, and no playlist need be picked.
     bool isQuizAlreadyGenerated() const { return !isQuizCompleted(); }
     void setCompletedState();
     void setWaitingState();
+    // The player has answered it.
+    void setPlayed() { hasOpponentPlayed() ? setCompletedState() : setWaitingState(); }
 
     // The device keeps the answers until the server has them. They name their quiz, so that they are never taken for
     // answers to the opponent's next one.

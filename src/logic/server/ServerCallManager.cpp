@@ -114,12 +114,13 @@ void ServerCallManager::call(Request request) {
 
 void ServerCallManager::send(const Request &request) {
     QJsonObject fields = request.parameters;
-    if (!fields["userId"].toString().isEmpty() && !JsonReader(fields).has("authToken"))
+    if (!fields.value("userId").toString().isEmpty() && !JsonReader(fields).has("authToken"))
         if (const QString token = _host.getServerToken(); !token.isEmpty())
             fields["authToken"] = token;
     if (!fields.isEmpty())
         fields["version"] = Lumo::clientVersion();
-    fields["v"] = World::current().clock.wallTime();
+    // By this the server tells a new request from one that was repeated.
+    fields["v"] = _lastSent = std::max(World::current().clock.wallTime(), _lastSent + 1);
 
     HttpRequest prepared{
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};

@@ -158,6 +158,7 @@ private:
     QString _serverUrl;
     bool _checkingVersion = false;
     int _changesBegun = 0, _changesEnded = 0;
+    qint64 _lastSent = 0; // in milliseconds since 1970
     std::vector<Waiting> _waiting;
     std::vector<UnderWay> _underWay;
     Timer _pingTimer{30'000, 13};

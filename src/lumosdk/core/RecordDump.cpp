@@ -121,7 +121,7 @@ QJsonObject readElement(QXmlStreamReader &xml) {
             xml.skipCurrentElement();
             continue;
         }
-        QJsonArray alike = element[name].toArray();
+        QJsonArray alike = element.value(name).toArray();
         alike.append(readElement(xml));
         element[name] = alike;
     }

@@ -42,7 +42,10 @@ void VideoBridge::buffer(const QList<QUrl> &addresses) {
     release();
     _clips.resize(addresses.size());
     for (int clip = 0; clip < addresses.size(); ++clip) {
-        HttpRequest request{.url = addresses[clip], .idleTimeout = LONGEST_SILENCE, .longestAnswer = INFINITY};
+        HttpRequest request{.url = addresses[clip],
+                            .idleTimeout = LONGEST_SILENCE,
+                            .longestAnswer = INFINITY,
+                            .repeatIf = HttpRequest::hasFailed};
         _downloads.push_back(HttpTransport::instance().send(std::move(request), [=, this](HttpAnswer answer) {
             if (!answer.succeeded())
                 return fail(clip);

@@ -30,6 +30,8 @@ struct HttpRequest {
     // Lets the request be sent once more, after which only the second answer counts: where this is true of the first
     // one, and where nothing has come back. A failure of a device without a network is left as it is.
     std::function<bool(const HttpAnswer &)> repeatIf = {};
+    // For what may be asked for as often as one likes, such as a picture or a film.
+    static bool hasFailed(const HttpAnswer &answer) { return !answer.succeeded(); }
     // Told of the first answer, before the request goes out once more.
     std::function<void(const HttpAnswer &)> onRepeat = {};
 };

@@ -6,7 +6,7 @@
 #include <QImageReader>
 
 SlotPtr loadPicture(const QUrl &url, std::function<void(const QImage &, const QString &)> callback, int enough) {
-    const HttpRequest request{.url = url, .largestAnswer = 16 << 20};
+    const HttpRequest request{.url = url, .largestAnswer = 16 << 20, .repeatIf = HttpRequest::hasFailed};
     return HttpTransport::instance().send(request, [callback = std::move(callback), enough](const HttpAnswer &answer) {
         const QImage picture = answer.succeeded() ? decodePicture(answer.body, enough) : QImage();
         callback(picture, picture.isNull() && answer.succeeded() ? "DecodeError" : answer.failure);

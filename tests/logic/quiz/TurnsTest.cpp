@@ -6,6 +6,8 @@
 
 namespace {
 
+constexpr auto FINISH = "/game/quiz/finish/";
+
 struct Device {
     Device(const backend::Backend &server, const QString &email) {
         Playing run(folder.path(), server, email);
@@ -65,8 +67,7 @@ TEST_F(TurnsTest, noAnswerIsLostOrCountsTwiceHoweverOftenTheGameEnds) {
             ASSERT_LT(steps, 100) << "the turn never ends\n" << LogLines::lines.join('\n').toStdString();
             const bool isUnheard = turn % 4 == 3 && run->controller().upload.isQuizResultBeingSent();
             if (isUnheard) { // the server gets the answers, but the player does not hear of it
-                server.next("/game/quiz/finish/",
-                            [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(20'000); });
+                server.next(FINISH, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(20'000); });
                 run->world.clock.advance(500);
             }
             if (isUnheard || steps % (6 + turn) == 0) {
@@ -118,7 +119,7 @@ TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWhenTheQuizIsOpenedAg
     const auto run = open(ann, ben);
     const ResultUpload &upload = run->controller().upload;
     const auto failTo = [&](const std::function<void()> &send) {
-        server.next("/game/quiz/finish/", broken);
+        server.next(FINISH, broken);
         send();
         run->world.clock.advance(1000);
         EXPECT_EQ(run->user().getQuizProgressWith(ben.id).size(), 5);
@@ -142,9 +143,139 @@ TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWhenTheQuizIsOpenedAg
     EXPECT_TRUE(run->user().getQuizProgressWith(ben.id).isEmpty());
 }
 
+TEST_F(TurnsTest, aResultWhoseAnswerWasLostNeverCountsForTheNextQuiz) {
+    server.rivalsPlayAtOnce();
+    const auto run = open(ann, ben);
+    run->opponentId = server.catalogue.rivals.front().id;
+    server.next(FINISH, [](const QJsonObject &) { return HttpServer::Answer("lost", 500); });
+    run->playUntil(Screens::Result);
+    run->world.clock.advance(1000);
+    ASSERT_TRUE(run->screens->popup);
+    const backend::Challenge &challenge = *server.state.challenge(ann.id, run->opponentId);
+    ASSERT_TRUE(challenge.previous) << "the rival has answered, and made the next quiz";
+    run->screens->tapPopup();
+    run->world.clock.advance(1000);
+    EXPECT_EQ(server.server.count(FINISH), 1);
+    EXPECT_TRUE(challenge.quiz.isTurnOf(ann.id));
+    EXPECT_FALSE(run->screens->popup);
+    EXPECT_TRUE(run->user().getQuizProgressWith(run->opponentId).isEmpty());
+    EXPECT_EQ(run->challenge()->quiz->createdAt, challenge.quiz.createdAt);
+    compare(*run);
+}
+
+TEST_F(TurnsTest, aQuizThatEndsLateCountsOnlyIfItWasNotPlayedElsewhereMeanwhile) {
+    const auto run = open(ann, ben);
+    for (const bool wasPlayedElsewhere : {true, false}) {
+        run->opponentId = server.catalogue.rivals[wasPlayedElsewhere].id;
+        run->playUntil(Screens::Reveal);
+        backend::Challenge &challenge = *server.state.challenge(ann.id, run->opponentId);
+        if (wasPlayedElsewhere)
+            challenge.quiz.first.resize(5);
+        run->world.clock.advance(700'000);
+        const int sent = server.server.count(FINISH);
+        run->playUntil(Screens::Result);
+        run->world.clock.advance(1000);
+        EXPECT_EQ(server.server.count(FINISH) - sent, !wasPlayedElsewhere);
+        EXPECT_FALSE(run->screens->popup);
+        EXPECT_TRUE(run->user().getQuizProgressWith(run->opponentId).isEmpty());
+        compare(*run);
+        run->game().goBackToMenu();
+    }
+}
+
+TEST_F(TurnsTest, aRefusedResultIsOfferedAgainUnlessItsAnswersAreWrong) {
+    const auto run = open(ann, ben);
+    const auto refuse = [&](const char *code) { server.next(FINISH, QJsonObject{{"error", code}}); };
+    refuse("UpdateError");
+    run->playUntil(Screens::Result);
+    run->world.clock.advance(1000);
+    ASSERT_TRUE(run->screens->popup);
+    EXPECT_EQ(run->user().getQuizProgressWith(ben.id).size(), 5);
+    run->screens->tapPopup();
+    run->world.clock.advance(1000);
+    expectAnswers(challenge().quiz.first, ann.answered.begin()->second);
+    EXPECT_FALSE(run->screens->popup);
+
+    run->game().goBackToMenu();
+    run->opponentId = server.catalogue.rivals.front().id;
+    for (int i = 0; i < 2; ++i) // the game repeats it once by itself
+        refuse("WrongAnswersFormat");
+    run->playUntil(Screens::Result);
+    run->world.clock.advance(1000);
+    EXPECT_TRUE(run->screens->popup);
+    EXPECT_FALSE(run->controller().upload.isQuizResultBeingSent());
+    EXPECT_TRUE(run->user().getQuizProgressWith(run->opponentId).isEmpty());
+}
+
+TEST_F(TurnsTest, resultsThatThePlayerHasSeenGoOutAtTheNextStart) {
+    const auto inviteAndPlay = [&](Playing &run, const QString &name) {
+        const auto friendRecord = std::make_shared<Friend>();
+        friendRecord->firstName = name;
+        run.controller().selectGenre({{"inviteData", QJsonObject{{"fbName", name}}}, {"facebook", 1}}, {},
+                                     friendRecord);
+        run.playUntil(Screens::Result);
+        return run.game().quizManager->getOpponentId();
+    };
+    QStringList invited;
+    auto run = open(ann, ben);
+    invited << inviteAndPlay(*run, "Cleo"); // the game ends while the player could still invite her
+    run = nullptr;
+    server.next(FINISH, HttpServer::Answer("broken", 500));
+    run = open(ann, ben);
+    run->screens->removePopup();
+    invited << inviteAndPlay(*run, "Dora") << inviteAndPlay(*run, "Emma");
+    run = nullptr;
+    const auto quiz = [&](const QString &opponent) -> backend::Quiz & {
+        return server.state.challenge(ann.id, opponent)->quiz;
+    };
+    quiz(invited[0]).first.resize(5); // played on another device
+    const int sent = server.server.count(FINISH);
+    run = open(ann, ben);
+    run->world.clock.advance(5000);
+    EXPECT_EQ(server.server.count(FINISH), sent + 1);
+    EXPECT_TRUE(run->user().unsentResults.isEmpty());
+    for (const QString &opponent : invited) {
+        EXPECT_EQ(quiz(opponent).first.size(), 5);
+        EXPECT_FALSE(run->game().pvpController->getPvpStatus(opponent)->getIsUserTurn());
+    }
+    expectAnswers(quiz(invited[2]).first, ann.answered[quiz(invited[2]).createdAt]);
+}
+
+TEST_F(TurnsTest, clipsThatFailLeadToNoOtherOpponent) {
+    const auto run = open(ann, ben);
+    run->controller().selectGenre({{"random", 1}});
+    run->controller().startNewQuiz(run->controller().getShuffledGenres().front()->id);
+    for (int i = 0; i < 3; ++i) {
+        run->world.clock.advance(1000);
+        run->clips->failed();
+        run->screens->removePopup(); // the player has looked at another window
+    }
+    run->world.clock.advance(1000);
+    EXPECT_EQ(run->screens->loadedClips, 5);
+    EXPECT_EQ(server.state.challenges.size(), 1);
+}
+
+TEST_F(TurnsTest, whatPopcornHasRemovedStaysRemovedWhenTheGameEnds) {
+    auto run = open(ann, ben);
+    run->playUntil(Screens::Reveal);
+    run->step();
+    run->game().quizManager->usePowerUp();
+    const auto removed = run->game().quizManager->getCurrentQuestion()->removedAnswers;
+    EXPECT_EQ(removed.size(), 2);
+    run->world.clock.advance(1000);
+    run = nullptr;
+    run = open(ann, ben);
+    run->playUntil(Screens::Question);
+    EXPECT_EQ(run->game().quizManager->getCurrentQuestionPosition(), 1);
+    EXPECT_EQ(run->game().quizManager->getCurrentQuestion()->removedAnswers, removed);
+    run->playUntil(Screens::Reveal);
+    run->step();
+    EXPECT_TRUE(run->game().quizManager->getCurrentQuestion()->removedAnswers.empty());
+}
+
 TEST_F(TurnsTest, aQuizThatIsAskedForDuringTheUploadComesAfterIt) {
     const auto run = open(ann, ben);
-    server.next("/game/quiz/finish/", [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(5000); });
+    server.next(FINISH, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(5000); });
     run->playUntil(Screens::Result);
     const int asked = server.server.count("/game/quiz/get/");
     run->controller().selectGenre({{"random", 1}});
@@ -347,10 +478,10 @@ TEST_F(TurnsTest, theResultForAnInvitedFriendWaitsForTheInvitation) {
     run->controller().selectGenre({{"inviteData", QJsonObject{{"fbName", "Cleo Day"}}}, {"facebook", 1}}, {}, cleo);
     run->playUntil(Screens::Result);
     run->world.clock.advance(1000);
-    EXPECT_EQ(server.server.count("/game/quiz/finish/"), 0);
+    EXPECT_EQ(server.server.count(FINISH), 0);
     run->controller().fbRequestCompleted("77");
     run->world.clock.advance(1000);
-    const auto sent = server.server.last("/game/quiz/finish/").fields["inviteData"];
+    const auto sent = server.server.last(FINISH).fields["inviteData"];
     EXPECT_TRUE(sent.contains("Cleo Day") && sent.contains("77")) << sent.toStdString();
 }
 

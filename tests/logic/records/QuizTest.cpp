@@ -88,7 +88,7 @@ TEST_F(QuizTest, keptAnswersAreResumedInTheirOwnQuizOnly) {
     const QString questions = R"({"questions": [{}, {}], "createdAt": )";
     Quiz quiz(json(questions + "1700000900}"), "7");
     quiz.questions[0].setUserAnswer(3, 1500);
-    quiz.questions[1].userUsedPowerUp = true;
+    quiz.questions[1].removedAnswers = {0, 1};
     const QJsonArray saved{quiz.toSavedAnswer(quiz.questions[0]), quiz.toSavedAnswer(quiz.questions[1])};
     EXPECT_EQ(quiz.findSavedAnswers(saved), saved);
     EXPECT_EQ(saved[0][u"answerIndex"], 3);

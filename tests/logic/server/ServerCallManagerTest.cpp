@@ -66,7 +66,8 @@ TEST_F(ServerCallManagerTest, earlyRequestsWaitForOneVersionCheck) {
     const auto stats = server.last("/game/quiz/stats/").fields, mail = server.last("/game/user/passwordemail/").fields;
     EXPECT_EQ(stats["authToken"], "secret");
     EXPECT_EQ(stats["version"], "3.2");
-    EXPECT_EQ(stats["v"].toLongLong(), world.clock.wallTime());
+    EXPECT_GE(stats["v"].toLongLong(), world.clock.wallTime());
+    EXPECT_NE(stats["v"], mail["v"]) << "a request that comes twice was repeated";
     EXPECT_EQ(mail["email"], "a+b@x.org");
     EXPECT_FALSE(mail.contains("authToken"));
 }

@@ -185,7 +185,7 @@ Future<LumoChat *> ChatService::fetchPage(LumoChat &chat, const QJsonObject &pay
         for (LumoMessage *message : messages)
             if (message != messages.back())
                 message->setPrevMsgState(LumoMessage::PREV_STATE_IN_DB);
-            else if (answer.contains("hasMore") && !loose::flag(answer["hasMore"]))
+            else if (answer.contains("hasMore") && !loose::flag(answer.value("hasMore")))
                 message->setPrevMsgState(LumoMessage::PREV_STATE_NULL);
         std::ranges::for_each(messages, &LumoMessage::update);
         merge(chat, messages, page);

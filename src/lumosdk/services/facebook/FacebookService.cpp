@@ -56,7 +56,7 @@ QJsonObject FacebookService::addTrackingToData(QJsonObject data, const QString &
     if (host.isEmpty())
         return data;
     for (const QString &key : data.keys())
-        if (const QString text = data[key].toString(); text.contains(host))
+        if (const QString text = data.value(key).toString(); text.contains(host))
             data[key] = TrackingService::instance().addTrackingToURL(text, referral);
     return data;
 }

@@ -168,7 +168,7 @@ LumoUser *UserService::processUserData(const QJsonObject &payload) {
     auto &user = store.findOrCreate<LumoUser>(id);
     user.setProfile(processProfileData(id, payload));
     if (const auto vip = payload.find(u"vip"); vip != payload.end())
-        user.setHasVIP(loose::flag(vip->toObject()["isActive"]));
+        user.setHasVIP(loose::flag(vip->toObject().value("isActive")));
     user.take(payload);
     if (payload.contains(u"contactId"))
         if (LumoDuo *duo = DuoService::instance().processDuoData(payload))

@@ -24,7 +24,7 @@ CoreGameDisplay::CoreGameDisplay(std::shared_ptr<QuizManager> quiz, std::shared_
     setTappable(*_area.coreGame, false);
     setTappable(*_area.coreGame->child("markerTop"), false); // a light that lies over the answers
     addAnswers();
-    _removeTwo.setUp(look());
+    setUpRemoveTwo();
     for (int i = 0; i < _area.quiz->getNumberQuestions(); ++i)
         indicator(i).visible = false;
 }
@@ -77,14 +77,18 @@ void CoreGameDisplay::startQuestion() {
     _isOpen = true;
     setTappable(*_area.coreGame, true);
     indicator(_area.quiz->getCurrentQuestionPosition()).visible = true;
-    _removeTwo.setUp(look());
+    setUpRemoveTwo();
     _progressBar.start();
     _area.quiz->playCurrentSample();
 }
 
+void CoreGameDisplay::setUpRemoveTwo() {
+    _removeTwo.setUp(look(), !question().removedAnswers.empty());
+}
+
 void CoreGameDisplay::useRemoveTwo() {
-    _answers->removeTwo();
     _area.quiz->usePowerUp();
+    _answers->burst(question());
 }
 
 void CoreGameDisplay::showOpponentAnswerPosition() {

@@ -41,6 +41,7 @@ private:
     void showTutorialOverlay();
     void startQuestion();
     void answer(AnswerButton &chosen);
+    void setUpRemoveTwo();
     void useRemoveTwo();
     // What follows an answer goes, and the lights go on.
     void endReveal(std::function<void()> then);

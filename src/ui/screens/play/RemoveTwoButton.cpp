@@ -24,8 +24,8 @@ RemoveTwoButton::RemoveTwoButton(Node &playZone, int powerUps, std::function<voi
         setTappable(*_playZone.child(decoration), false);
 }
 
-void RemoveTwoButton::setUp(const QuestionLook &look) {
-    _hasBeenUsed = false;
+void RemoveTwoButton::setUp(const QuestionLook &look, bool hasBeenUsed) {
+    _hasBeenUsed = hasBeenUsed;
     fill(_playZone, {{"deleteButton.textfield", look.removeTwoKey}});
     _label.y = _labelY;
     verticalCenterTextfield(_label); // it has one line or two

@@ -11,7 +11,7 @@ public:
     RemoveTwoButton(Node &playZone, int powerUps, std::function<void()> onUsed);
 
     // For a new question.
-    void setUp(const QuestionLook &look);
+    void setUp(const QuestionLook &look, bool hasBeenUsed);
 
 private:
     void use();

@@ -73,25 +73,30 @@ void SlidingMultipleChoices::fill(const Question &question, bool hasOpponentPlay
         write(button, "textfield",
               question.movies.at(size_t(button.position))->getProposalFromType(question.type, MOST_CHARACTERS));
     }
+    disableRemoved(question); // before the game ended in the middle of the question
 }
 
-void SlidingMultipleChoices::removeTwo() {
-    std::vector<AnswerButton *> wrong;
-    std::ranges::copy_if(answers(), std::back_inserter(wrong), std::not_fn(&AnswerButton::isRightAnswer));
-    wrong = Random::shuffleArray(std::move(wrong));
-    disable(*wrong[0]);
-    disable(*wrong[1]);
+std::vector<AnswerButton *> SlidingMultipleChoices::disableRemoved(const Question &question) const {
+    std::vector<AnswerButton *> removed;
+    std::ranges::copy_if(answers(), std::back_inserter(removed), [&](const AnswerButton *answer) {
+        return std::ranges::count(question.removedAnswers, answer->position) > 0;
+    });
+    for (AnswerButton *const answer : removed) {
+        answer->alpha = 0.2;
+        setTappable(*answer, false);
+    }
+    return removed;
 }
 
-void SlidingMultipleChoices::disable(AnswerButton &answer) {
-    answer.alpha = 0.2;
-    setTappable(answer, false);
-    const auto popcorn = Clips::make("PopcornBurst");
-    popcorn->x = answer.x + 150;
-    popcorn->y = answer.y - 80;
-    popcorn->takesTouches = popcorn->childrenTakeTouches = false;
-    add(popcorn);
-    _popcorn.push_back(popcorn);
+void SlidingMultipleChoices::burst(const Question &question) {
+    for (const AnswerButton *const answer : disableRemoved(question)) {
+        const auto popcorn = Clips::make("PopcornBurst");
+        popcorn->x = answer->x + 150;
+        popcorn->y = answer->y - 80;
+        popcorn->takesTouches = popcorn->childrenTakeTouches = false;
+        add(popcorn);
+        _popcorn.push_back(popcorn);
+    }
 }
 
 void SlidingMultipleChoices::showOpponentAnswer(const PlayerPicture &opponent) {

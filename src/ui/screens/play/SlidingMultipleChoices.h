@@ -15,8 +15,8 @@ public:
 
     // From the highest to the lowest.
     std::array<AnswerButton *, ANSWERS_OF_QUESTION> answers() const;
-    // Two wrong answers, picked by chance, fade and can't be tapped any more.
-    void removeTwo();
+    // The answers that were removed from the question fade, and can't be tapped any more.
+    void burst(const Question &question);
 
     // While the player still thinks.
     void showOpponentAnswer(const PlayerPicture &opponent);
@@ -29,7 +29,7 @@ public:
 
 private:
     void fill(const Question &question, bool hasOpponentPlayed);
-    void disable(AnswerButton &answer);
+    std::vector<AnswerButton *> disableRemoved(const Question &question) const;
 
     bool _hasShownOpponentAnswer = false;
     std::vector<NodePtr> _popcorn;
