@@ -153,8 +153,9 @@ Backend::Answer Backend::answer(const HttpServer::Request &request) {
         return store(request);
     if (perform) {
         const QJsonObject done = perform();
-        // The game server says nothing where there is nothing to tell.
-        return done.isEmpty() && request.method == "POST" && request.path.startsWith("/game/") ? Answer("") : done;
+        // The game server says nothing where there is nothing to tell. Of a message that would mean that it may not go.
+        const bool mayBeSilent = request.path.startsWith("/game/") && request.path != "/game/chat/";
+        return done.isEmpty() && request.method == "POST" && mayBeSilent ? Answer("") : done;
     }
     const auto found = SITE.find(request.path);
     return found != SITE.end() ? page(found->second) : _cinema.answer(request.path);

@@ -59,13 +59,13 @@ QJsonObject Chat::page(const Call &call) {
 
 QJsonObject Chat::send(const Call &call) {
     Contact &contact = contactOf(call);
-    const QString from = call.player().id, stamp = call.text("sentStamp");
-    const auto sent = std::ranges::find_if(
-        contact.messages, [&](const Message &message) { return message.from == from && message.stamp == stamp; });
-    if (sent != contact.messages.end())
-        return {{"message", shapes::message(*sent)}};
-    return {
-        {"message", shapes::message(say(contact, from, call.text("data"), stamp, call.json("appData").toObject()))}};
+    const QString from = call.player().id, text = call.text("data"), stamp = call.text("sentStamp");
+    const auto sent = std::ranges::find_if(contact.messages, [&](const Message &message) {
+        return message.from == from && message.stamp == stamp && message.text == text;
+    });
+    return {{"message", shapes::message(sent != contact.messages.end()
+                                            ? *sent
+                                            : say(contact, from, text, stamp, call.json("appData").toObject()))}};
 }
 
 bool Chat::isFree(const Player &player, const QString &opponent) {

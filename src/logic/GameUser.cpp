@@ -6,11 +6,12 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/files/StorageManager.h"
 
-// Choices of which the server does not know, by player.
+// Choices of which the server does not know, by player, and for which quizzes the display has added the coins.
 static constexpr auto CHOICES_URI = "choices.file";
 static constexpr const char *CHOICES[]{"language",           "soundsFX",
                                        "opponentAnswerShown", "showChatConfirmationPowerUp",
-                                       "shouldPostOGActions", "fbPostSettingsForMsg"};
+                                       "shouldPostOGActions", "fbPostSettingsForMsg",
+                                       "paidQuizes"};
 
 struct GameUser::Field {
     QString serverKey, storedKey; // null: not sent, not kept

@@ -11,7 +11,8 @@ public:
 
     // The one kept on the device, or none.
     static std::shared_ptr<GameUser> getStoredUser();
-    // A new record for somebody who signs in, with what they had chosen on this device before.
+    // A new record for somebody who signs in, with what only this device knows of them: their choices, and which coins
+    // it has added.
     static std::shared_ptr<GameUser> withChoicesOf(const QString &id);
     // For the next time that this player signs in, before the record goes.
     void keepChoices() const;

@@ -1,6 +1,7 @@
 #include "logic/GameConstants.h"
 #include "logic/records/ChatStates.h"
 #include "logic/records/PvPStatus.h"
+#include "platform/device/DeviceFacts.h"
 #include "PlayerOnStage.h"
 #include "ui/chat/composer/ChatScreenCommentBox.h"
 #include "ui/chat/composer/composerState.h"
@@ -76,17 +77,41 @@ TEST_F(ChatComposerOnStage, sendsWhatIsTyped) {
     EXPECT_FALSE(box->takeBack("Hm"));
 }
 
-TEST_F(ChatComposerOnStage, aMessageThatCannotGoCostsNothing) {
-    allow("ServiceUnavailable");
+TEST_F(ChatComposerOnStage, nothingIsPaidWithoutAYes) {
     user->setPowerups(1);
     show();
     tap("ChatTextInput");
     wait(500);
     type("Good luck!");
+    allow("ServiceUnavailable"); // as newer data tell
+    tap("sendButton");
+    wait(1000);
+    tap("closeButton");
+    wait(1000);
+    EXPECT_TRUE(sent.isEmpty());
+    EXPECT_EQ(box->getMessage(), "Good luck!");
+    tap("ChatTextInput");
+    wait(500);
+    EXPECT_TRUE(said("descriptionTextfield").startsWith("Free again in 49m"));
     savePicture("composer-paid");
-    tap("sendButton"); // the platform knows of no conversation with Maya
+    wait(60'000);
+    box->refresh();
+    EXPECT_TRUE(said("descriptionTextfield").startsWith("Free again in 48m"));
+    tap("sendButton");
+    wait(1000);
+    tap("yesButton");
+    wait(1000);
     EXPECT_EQ(sent, QStringList("Good luck!"));
-    EXPECT_EQ(user->powerups(), 1);
+}
+
+TEST_F(ChatComposerOnStage, theFirstLettersCountWhileTheKeyboardIsStillMeasured) {
+    DeviceFacts::instance().manufacturer = "Android";
+    show();
+    tap("ChatTextInput");
+    type("Hi");
+    wait(3000);
+    type("!");
+    EXPECT_EQ(box->getMessage(), "Hi!");
 }
 
 TEST_F(ChatComposerOnStage, theSmileysTakeThePlaceOfTheKeyboard) {
@@ -105,6 +130,7 @@ TEST_F(ChatComposerOnStage, theSmileysTakeThePlaceOfTheKeyboard) {
 }
 
 TEST(ChatComposerTest, offersWhatTheChallengeAllows) {
+    World world{Clock::Mode::ByHand, {}};
     const QJsonObject time{{"TimeBetweenMessages", QJsonObject{{"interval", 3600}, {"remaining", 60}}}};
     const QJsonObject unlock{{"UnlockWithChallenges", QJsonObject{{"required", 5}, {"remaining", 2}}}};
     QJsonObject both = time;
@@ -132,5 +158,8 @@ TEST(ChatComposerTest, offersWhatTheChallengeAllows) {
         challenge.hasVip = isOpponentVip;
         EXPECT_EQ(composerState(challenge, isUserVip), state) << status;
     }
-    EXPECT_EQ(composerState({}, false), ChatStates::UNAVAILABLE_OPPONENT);
+    EXPECT_EQ(composerState({}, true), ChatStates::UNAVAILABLE_OPPONENT);
+    PvPStatus waiting;
+    waiting.chatStatus = ChatStatus(QJsonObject{{"state", "ServiceUnavailable"}, {"limits", time}});
+    EXPECT_EQ(composerState(waiting, false, true), ChatStates::DAILY_FREE_MESSAGE) << "paid for already";
 }

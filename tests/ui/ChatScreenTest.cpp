@@ -12,6 +12,7 @@
 #include "ui/PlayerOnStage.h"
 
 #include <gtest/gtest.h>
+#include <QElapsedTimer>
 
 namespace {
 
@@ -137,6 +138,64 @@ TEST(ChatScreenTest, tellsHowLongAgoSomethingWas) {
     for (const auto &[seconds, words] : cases)
         EXPECT_EQ(ChatElement::getDisplayedTimeFromTimestamp(game.now() - seconds), words) << seconds;
     EXPECT_EQ(ChatElement::getDisplayedTimeFromTimestamp(0, "Cadenzo"), "From Cadenzo, A few moments ago");
+}
+
+TEST(ChatScreenTest, whatTheWheelPromisesIsAskedFor) {
+    Chat game;
+    game.open();
+    game.events();
+    game.say("2", "The first message of all", 1);
+    game.screens->updateChatScreen(game.messages, true, true);
+    EXPECT_EQ(game.events().count("See More Messages"), 1);
+    game.screens->updateChatScreen(game.messages, true, false); // there was no answer
+    EXPECT_EQ(game.events().count("See More Messages"), 0);
+}
+
+TEST(ChatScreenTest, aTextComesBackOnlyWhereThePlayerSeesIt) {
+    for (const char *state : {"OK", "OpponentBlocked"}) {
+        Chat game;
+        game.maya->chatStatus = ChatStatus(QJsonObject{{"state", state}});
+        game.open();
+        const bool canWrite = state == QByteArray("OK");
+        if (canWrite) {
+            game.tap(*game.text("Stats"));
+            EXPECT_FALSE(game.screens->undoLastMessage("Hm", {}));
+            game.tap(*game.text("Messages"));
+        }
+        EXPECT_EQ(game.screens->undoLastMessage("Hm", {}), canWrite);
+        EXPECT_EQ(game.says("Hm"), canWrite);
+    }
+}
+
+TEST(ChatScreenTest, timeGoesOnWhileTheChatShows) {
+    Chat game;
+    game.say("7", "Hm", 10, {{"appData", Chat::quiz("secondPlayerTurn", 9, 0, "Noir")}});
+    game.say("2", "Hello", 5);
+    game.open();
+    EXPECT_TRUE(game.says("A few moments ago"));
+    game.wait(120'000);
+    EXPECT_FALSE(game.says("A few moments ago"));
+    EXPECT_TRUE(game.says("2 minutes ago"));
+    game.savePicture("Chat-two-minutes-later");
+}
+
+TEST(ChatScreenTest, whatIsTooLongShowsItsBeginning) {
+    Chat game;
+    game.maya->shortName = QString(100'000, 'M');
+    game.say("2", QString(100'000, 'o'), 90);
+    game.say("2", QString("line\n").repeated(3000), 80);
+    game.say("2", QString(100'000, '<'), 70, {{"fromApp", "Vastora"}});
+    game.say("7", "And still we talk", 60, {{"appData", Chat::quiz("completed", 9, 4, QString(100'000, 'P'))}});
+    QElapsedTimer timer;
+    timer.start();
+    game.open();
+    game.touches.wheel({300, 500}, {0, -20});
+    game.tick(4);
+    EXPECT_LT(timer.elapsed(), 5000);
+    game.savePicture("Chat-too-long");
+    game.touches.wheel({300, 500}, {0, 30});
+    game.tick(30);
+    EXPECT_TRUE(game.text("Me: And still we talk"));
 }
 
 TEST(ChatScreenTest, aCardTellsFromThePlayersSideHowTheQuizWent) {

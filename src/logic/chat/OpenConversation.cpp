@@ -20,8 +20,7 @@ OpenConversation::~OpenConversation() {
 }
 
 void OpenConversation::load() {
-    // What was known here has shown meanwhile. The opponent is online below the newest messages.
-    context.addOnce(loaded, [this] { _messagesManager.emptyMessage(); });
+    const Callback tellPlayer = _game.ofScreen.guard([this] { _game.serverCallManager.tellPlayer(); });
     _game.serverCallManager.getLatestChatMessages(
         _game.getUserId(), opponentId, context.guard([this](const JsonReader &answer) {
             if (answer.has("meetInfo")) {
@@ -29,26 +28,27 @@ void OpenConversation::load() {
                 _meeting = &MeetingInfoMessage::createForDisplaying(meeting.text("type"), meeting.text("date"),
                                                                     meeting.text("by"));
             }
-            loadMessages();
+            fetchNewest();
         }),
-        context.guard([this] { show(Scroll::ToBottom); }));
+        // There are messages without it, too. Only without both the player has to know.
+        context.guard([=, this] { fetchNewest().onError(tellPlayer); }));
     context.guard(Lumo::clientInit({"channel"})).onSuccess([] { RealTimeService::instance().setEnabled(true); });
 }
 
-void OpenConversation::loadMessages() {
-    if (LumoChat *chat = chatWith(opponentId)) {
-        fetchNewest();
-        _newMessage = context.add(chat->newMessage, [this] { show(Scroll::ToBottom); });
-    } else {
-        show(Scroll::ToBottom);
-    }
-}
-
-void OpenConversation::fetchNewest() {
-    if (LumoChat *chat = chatWith(opponentId))
-        context.guard(ChatService::instance().getMessages(*chat))
-            .onSuccess([this] { loaded.dispatch(); })
-            .onResult([this] { show(Scroll::ToBottom); });
+Future<LumoChat *> OpenConversation::fetchNewest() {
+    const auto newest = context.guard(fetchChat(opponentId)).chain([](LumoChat *chat) {
+        return ChatService::instance().fetchNewest(*chat);
+    });
+    return context.guard(newest)
+        .onSuccess([this] {
+            // What was known here has shown meanwhile. The opponent is online below the newest messages.
+            if (!std::exchange(_hasNewest, true))
+                _messagesManager.emptyMessage();
+        })
+        .onResult([this] {
+            show(Scroll::ToBottom);
+            _game.chatController->outgoing.giveBack(opponentId);
+        });
 }
 
 void OpenConversation::fetchOlder() {
@@ -63,7 +63,9 @@ void OpenConversation::refresh(Scroll scroll) {
 }
 
 void OpenConversation::show(Scroll scroll) {
-    const LumoChat *chat = chatWith(opponentId);
+    LumoChat *const chat = chatWith(opponentId);
+    if (chat && !_newMessage)
+        _newMessage = context.add(chat->newMessage, [this] { show(Scroll::ToBottom); });
     _game.chatScreens.updateChatScreen(entries(chat), chat && chat->hasMore() && chat->latestMessage(),
                                        scroll == Scroll::ToBottom);
 }

@@ -23,18 +23,17 @@ public:
 
     // Asks how the players have met, for the newest messages, and for those that come from now on.
     void load();
-    void fetchNewest();
+    Future<LumoChat *> fetchNewest();
     void fetchOlder();
     // From what is known here.
     void show(Scroll scroll);
     // The same, with all that is there above the mark of the opponent being online.
     void refresh(Scroll scroll);
 
-    // Each time the messages have come from the platform.
-    Signal<> loaded;
+    // Whether the newest messages have come since it was opened.
+    bool hasNewest() const { return _hasNewest; }
 
 private:
-    void loadMessages();
     std::vector<LumoMessage *> entries(const LumoChat *chat);
 
     Game &_game;
@@ -42,4 +41,5 @@ private:
     MeetingInfoMessage *_meeting = nullptr;
     OpponentOnlineMessage &_online;
     SlotPtr _newMessage;
+    bool _hasNewest = false;
 };

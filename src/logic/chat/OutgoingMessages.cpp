@@ -4,6 +4,7 @@
 #include "logic/chat/OpenConversation.h"
 #include "logic/chat/PendingConfirmationMessage.h"
 #include "logic/controller/ChatController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/QuizController.h"
 #include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
@@ -12,12 +13,12 @@
 #include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/utils/FutureTimer.h"
+#include "platform/files/StorageManager.h"
 
 namespace {
 
-double latestIn(const LumoChat *chat) {
-    return chat && chat->latestMessage() ? chat->latestMessage()->sentAt() : 0;
-}
+// On the device, by player and opponent.
+constexpr auto FILE_URI = "unsentMessages.file";
 
 // When the player last said this, as far as it is known here.
 double lastSaid(const LumoChat &chat, const QString &words, const QString &opponentId) {
@@ -30,134 +31,219 @@ double lastSaid(const LumoChat &chat, const QString &words, const QString &oppon
     return last;
 }
 
+bool isWholeSince(const LumoChat &chat, double time) {
+    return !chat.hasMore() || chat.oldestMessage()->sentAt() <= time;
+}
+
 } // namespace
 
 OutgoingMessages::OutgoingMessages(Game &game)
     : AbstractController(game) {
-    game.loggedOut.add([this] {
-        _underWay.clear();
-        _allowed.clear();
+    game.loggedOut.add([this] { _texts.clear(); });
+}
+
+OutgoingMessages::Texts &OutgoingMessages::textsTo(const QString &opponentId) {
+    const auto [known, isNew] = _texts.try_emplace(opponentId);
+    if (!isNew)
+        return known->second;
+    const QVariantMap ofAll = StorageManager::instance().loadObject(FILE_URI).toMap();
+    const QVariantList kept = ofAll[_game.getUserId() + '/' + opponentId].toList();
+    for (const QVariant &element : kept) {
+        const QVariantMap text = element.toMap();
+        Text &added = known->second.emplace_back(Text{text["text"].toString(), text["quizContext"].toString()});
+        added.isPaid = text["isPaid"].toBool();
+        if (text.contains("after"))
+            added.sentAfter = text["after"].toDouble();
+    }
+    return known->second;
+}
+
+void OutgoingMessages::keep(const QString &opponentId) {
+    QVariantMap ofAll = StorageManager::instance().loadObject(FILE_URI).toMap();
+    QVariantList list;
+    for (const Text &text : textsTo(opponentId)) {
+        QVariantMap kept{{"text", text.words}, {"quizContext", text.quizContext}, {"isPaid", text.isPaid}};
+        if (text.sentAfter)
+            kept["after"] = *text.sentAfter;
+        list << kept;
+    }
+    const QString key = _game.getUserId() + '/' + opponentId;
+    if (ofAll.value(key).toList() == list)
+        return;
+    if (list.isEmpty())
+        ofAll.remove(key);
+    else
+        ofAll[key] = list;
+    StorageManager::instance().storeObject(FILE_URI, ofAll);
+}
+
+std::vector<LumoMessage *> OutgoingMessages::to(const QString &opponentId) {
+    std::vector<LumoMessage *> shown;
+    for (const Text &text : textsTo(opponentId))
+        // One that has an id is a message of the chat already.
+        if (text.way && !(text.way->sent && !text.way->sent->id().isEmpty()))
+            shown.push_back(text.way->shown);
+    return shown;
+}
+
+OutgoingMessages::Texts::iterator OutgoingMessages::findPayment(Texts &texts) {
+    return std::ranges::find_if(texts,
+                                [](const Text &text) { return !text.way && !text.sentAfter && text.isPaid; });
+}
+
+bool OutgoingMessages::isPaid(const QString &opponentId) {
+    Texts &texts = textsTo(opponentId);
+    return findPayment(texts) != texts.end();
+}
+
+void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const QString &words,
+                            const QString &quizContext, bool costsPowerUp) {
+    const QString opponentId = challenge->opponentId;
+    Texts &texts = textsTo(opponentId);
+    const auto payment = findPayment(texts);
+    const bool isPaid = payment != texts.end();
+    if (isPaid && payment->words.isEmpty())
+        texts.erase(payment);
+    else if (isPaid)
+        payment->isPaid = false;
+    const QJsonValue quiz = _game.quizController->getQuizContextForChat(quizContext);
+    LumoMessage &shown = PendingConfirmationMessage::createForDisplaying(words, quiz);
+    texts.push_back({words, quizContext, isPaid, {}, Way{challenge, challenge->chatStatus, &shown, costsPowerUp}});
+    keep(opponentId);
+    _game.ofPlayer.after(0, [=, this] { sendNext(opponentId); }); // who sends it shows it first
+}
+
+void OutgoingMessages::sendNext(const QString &opponentId) {
+    Texts &texts = textsTo(opponentId);
+    const auto next = std::ranges::find_if(texts, [](const Text &text) { return text.way.has_value(); });
+    if (next == texts.end() || std::exchange(next->way->hasBegun, true))
+        return;
+    Text &text = *next;
+    _game.ofPlayer.guard(fetchChat(opponentId)).onSuccess([this, &text] { ask(text); }).onError([this, &text] {
+        fail(text);
     });
 }
 
-UnsentTexts OutgoingMessages::unsent(const QString &opponentId) const {
-    return {_game.getUserId(), opponentId};
+void OutgoingMessages::ask(Text &text) {
+    const QString &opponentId = text.way->challenge->opponentId;
+    if (text.isPaid || _game.isCurrentUserVip() || UserService::instance().getCachedUserById(opponentId)->hasVIP())
+        return deliver(text, text.way->shown->appData());
+    if (text.way->costsPowerUp && !_game.getUser()->usePowerUp())
+        return fail(text);
+    QJsonObject form{{"userId", _game.getUserId()},
+                     {"opponentId", opponentId},
+                     {"message", text.words},
+                     {"v", World::current().clock.wallTime()}};
+    if (!text.quizContext.isEmpty())
+        form["contextQuizDate"] = text.quizContext;
+    ask(text, form, 1);
 }
 
-std::vector<LumoMessage *> OutgoingMessages::to(const QString &opponentId) const {
-    std::vector<LumoMessage *> messages;
-    for (const Outgoing &outgoing : _underWay)
-        if (outgoing.challenge->opponentId == opponentId)
-            messages.push_back(outgoing.shown);
-    return messages;
-}
-
-void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const QString &text,
-                            const QString &quizContext) {
-    const QJsonValue quiz = _game.quizController->getQuizContextForChat(quizContext);
-    const LumoChat *chat = chatWith(challenge->opponentId);
-    const UnsentTexts::Text written{text, quizContext, latestIn(chat)};
-    unsent(challenge->opponentId).add(written);
-    const Entry entry =
-        _underWay.insert(_underWay.end(), {challenge, written, challenge->chatStatus,
-                                           &PendingConfirmationMessage::createForDisplaying(text, quiz)});
-    const LumoUser *opponent = UserService::instance().getCachedUserById(challenge->opponentId);
-    if (!chat) // nothing may be charged for it
-        World::current().clock.after(0, _game.ofPlayer.guard([this, entry] { fail(entry); }));
-    else if (_game.isCurrentUserVip() || opponent->hasVIP() || !_allowed.extract(challenge->opponentId).empty())
-        deliver(entry, quiz);
-    else
-        ask(entry);
-}
-
-void OutgoingMessages::ask(Entry entry) {
-    QJsonObject form{
-        {"userId", _game.getUserId()}, {"opponentId", entry->challenge->opponentId}, {"message", entry->text.text}};
-    if (!entry->text.quizContext.isEmpty())
-        form["contextQuizDate"] = entry->text.quizContext;
+// When nothing has come back, the server may have charged for the text. It does so once for the same form.
+void OutgoingMessages::ask(Text &text, const QJsonObject &form, int repeats) {
+    constexpr double PAUSE = 5000; // milliseconds
+    const Callback onRefused = [this, &text] {
+        fail(text);
+        _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
+    };
     _game.serverCallManager.sendMessage(
         form,
-        [this, entry](const JsonReader &answer) {
+        [=, this, &text](const JsonReader &answer) {
             if (answer.isSent("error"))
-                fail(entry);
-            else
-                deliver(entry, answer.value("context"));
+                return onRefused();
+            text.isPaid = true;
+            deliver(text, answer.value("context"));
         },
-        [this, entry] { fail(entry); });
+        [=, this, &text] {
+            if (repeats == 0)
+                return onRefused();
+            _game.ofPlayer.after(PAUSE, [=, this, &text] { ask(text, form, repeats - 1); });
+        });
 }
 
-void OutgoingMessages::deliver(Entry entry, const QJsonValue &context) {
-    LumoChat *chat = chatWith(entry->challenge->opponentId);
-    if (!chat)
-        return failAllowed(entry);
+void OutgoingMessages::deliver(Text &text, const QJsonValue &context) {
+    const QString opponentId = text.way->challenge->opponentId;
+    LumoChat *chat = chatWith(opponentId);
+    if (!chat) // the contact has gone meanwhile
+        return fail(text);
+    text.sentAfter = chat->latestMessage() ? chat->latestMessage()->sentAt() : 0;
+    keep(opponentId);
+    LumoTextMessage &message = *(text.way->sent = &LumoTextMessage::createForSending(*chat, text.words));
     // One that comments a quiz comes with the news of the quiz, which notifies the opponent already.
     const bool commentsQuiz = context.isObject();
-    auto &message = LumoTextMessage::createForSending(*chat, entry->text.text);
     _game.ofPlayer
         .guard(commentsQuiz ? ChatService::instance().sendMessage(message, context, false)
                             : ChatService::instance().sendMessage(message))
-        .onSuccess([this, entry] { finish(entry); })
-        .onError([this, entry, &message] { onUndelivered(entry, message); });
+        .onSuccess([this, &text] { finish(text); })
+        .onError([this, &text] { lookFor(text); });
 }
 
 // The platform may have the text all the same, when only its answer was lost.
-void OutgoingMessages::onUndelivered(Entry entry, LumoMessage &message) {
-    constexpr double PATIENCE = 10'000;
-    const QString opponentId = entry->challenge->opponentId;
-    LumoChat *chat = chatWith(opponentId);
-    if (!chat) { // the contact has gone meanwhile
-        ChatService::instance().deletePendingMessage(message);
-        return failAllowed(entry);
-    }
-    const auto newest = ChatService::instance().getMessages(*chat, false, true).copy();
-    _game.ofPlayer.guard(newest.unless(FutureTimer::delay(PATIENCE))).onResult([=, this, &message] {
-        // Once it is found stored, it has its id from there. Another one with the same words is no proof.
-        if (!message.id().isEmpty())
-            return finish(entry);
-        ChatService::instance().deletePendingMessage(message); // or it would pass for the next one with these words
-        UnsentTexts kept = unsent(opponentId);
-        kept.remove(entry->text);
-        entry->text.after = std::max(entry->text.after, lastSaid(*chat, entry->text.text, opponentId)); // another time
-        kept.add(entry->text);
-        failAllowed(entry);
-    });
-}
-
-void OutgoingMessages::failAllowed(Entry entry) {
-    _allowed.insert(entry->challenge->opponentId);
-    fail(entry);
-}
-
-void OutgoingMessages::finish(Entry entry) {
-    const QString opponentId = entry->challenge->opponentId;
-    unsent(opponentId).remove(entry->text);
-    _underWay.erase(entry);
-    if (OpenConversation *open = _game.chatController->openConversationWith(opponentId))
-        open->show(OpenConversation::Scroll::ToBottom);
-}
-
-void OutgoingMessages::fail(Entry entry) {
-    const Outgoing failed = *entry;
-    _underWay.erase(entry);
-    failed.challenge->chatStatus = failed.before;
-    const QString &opponentId = failed.challenge->opponentId;
-    OpenConversation *open = _game.chatController->openConversationWith(opponentId);
-    if (!open)
-        return _game.profileScreens.showSendMessageError(); // which can send one, too
-    open->show(OpenConversation::Scroll::ToBottom);
-    if (_game.chatScreens.undoLastMessage(failed.text.text, failed.text.quizContext))
-        unsent(opponentId).remove(failed.text);
-}
-
-void OutgoingMessages::giveBackUnsent(const QString &opponentId) {
-    const LumoChat *chat = chatWith(opponentId);
-    UnsentTexts kept = unsent(opponentId);
-    for (const UnsentTexts::Text &text : kept.all()) {
-        const bool isUnderWay = std::ranges::any_of(_underWay, [&](const Outgoing &outgoing) {
-            return outgoing.challenge->opponentId == opponentId && outgoing.text == text;
+void OutgoingMessages::lookFor(Text &text) {
+    constexpr double PATIENCE = 10'000, PAUSE = 5000; // milliseconds
+    LumoChat *chat = chatWith(text.way->challenge->opponentId);
+    const auto newest = chat ? ChatService::instance().fetchNewest(*chat, false) : Future<LumoChat *>::completed();
+    _game.ofPlayer.guard(newest.copy().unless(FutureTimer::delay(PATIENCE)))
+        .onResult([this, &text](const Either<LumoChat *> &result) {
+            // Once it is found stored, it has its id from there. Another one with the same words is no proof.
+            if (!text.way->sent->id().isEmpty())
+                return finish(text);
+            if (result.isLeft()) {
+                _game.ofPlayer.after(PAUSE, [this, &text] { lookFor(text); });
+                return;
+            }
+            ChatService::instance().deletePendingMessage(*text.way->sent); // or it would pass for the next like it
+            text.sentAfter.reset();
+            fail(text);
         });
-        if (!isUnderWay && ((chat && lastSaid(*chat, text.text, opponentId) > text.after) ||
-                            _game.chatScreens.undoLastMessage(text.text, text.quizContext)))
-            kept.remove(text);
+}
+
+void OutgoingMessages::finish(Text &text) {
+    const QString opponentId = text.way->challenge->opponentId;
+    textsTo(opponentId).remove_if([&text](const Text &each) { return &each == &text; });
+    goOn(opponentId);
+}
+
+void OutgoingMessages::fail(Text &text) {
+    const Way way = *std::exchange(text.way, std::nullopt);
+    const QString opponentId = way.challenge->opponentId;
+    way.challenge->chatStatus = way.before;
+    if (!_game.chatController->openConversationWith(opponentId))
+        _game.profileScreens.showSendMessageError(); // which can send one, too
+    goOn(opponentId);
+}
+
+void OutgoingMessages::goOn(const QString &opponentId) {
+    keep(opponentId);
+    if (OpenConversation *open = _game.chatController->openConversationWith(opponentId)) {
+        open->show(OpenConversation::Scroll::ToBottom);
+        giveBack(opponentId);
     }
+    sendNext(opponentId);
+}
+
+void OutgoingMessages::giveBack(const QString &opponentId) {
+    const OpenConversation *open = _game.chatController->openConversationWith(opponentId);
+    const LumoChat *chat = open && open->hasNewest() ? chatWith(opponentId) : nullptr;
+    Texts &texts = textsTo(opponentId);
+    for (auto next = texts.begin(); next != texts.end();) {
+        const auto text = next++;
+        if (text->way || text->words.isEmpty())
+            continue;
+        // What the end of the program has cut short may have arrived all the same.
+        if (text->sentAfter && chat && isWholeSince(*chat, *text->sentAfter)) {
+            if (lastSaid(*chat, text->words, opponentId) > *text->sentAfter) {
+                texts.erase(text);
+                continue;
+            }
+            text->sentAfter.reset();
+        }
+        if (text->sentAfter || !_game.chatScreens.undoLastMessage(text->words, text->quizContext))
+            continue;
+        if (text->isPaid)
+            text->words.clear();
+        else
+            texts.erase(text);
+    }
+    keep(opponentId);
 }

@@ -1,49 +1,74 @@
 #pragma once
-#include "logic/chat/UnsentTexts.h"
 #include "logic/controller/AbstractController.h"
 #include "logic/records/ChatStatus.h"
 
 #include <list>
-#include <set>
+#include <map>
 
 class LumoChat;
 class LumoMessage;
+class LumoTextMessage;
 class PvPStatus;
 
-// Texts on their way. Each keeps to the conversation that it was written in, whatever the player looks at meanwhile.
+// The texts that the player has sent to opponents, from the tap on "Send" until they stand in the chat or in the line
+// where the player writes. How far each of them is, only this class knows:
 //
-// Where neither player has VIP, the game server first says whether the text may go.
+// | state        | what the chat shows                    | how it goes on                                          |
+// |--------------|----------------------------------------|---------------------------------------------------------|
+// | on its turn  | the bubble that `to` tells of          | after the one before, so they arrive in their order     |
+// | asking       | the same                               | the game server lets it go, for a price, or refuses it  |
+// | sending      | the same, until the platform tells of  | the platform takes it, or the newest messages tell what |
+// |              | the message by whichever way           | has become of it                                        |
+// | delivered    | the message itself                     |                                                         |
+// | kept         | nothing                                | `giveBack` puts it back into the line                   |
+//
+// With neither player VIP, a message has to be let go; one that was, and did not arrive, has paid for the next. All of
+// this is kept on the device until a text is delivered, so a log-out or the end of the program loses neither texts nor
+// what was paid for them. A text that is still being typed belongs to the line alone.
 class OutgoingMessages final : public AbstractController {
 public:
     explicit OutgoingMessages(Game &game);
 
-    // With the time of the quiz that it comments, if it does.
-    void send(const std::shared_ptr<PvPStatus> &challenge, const QString &text, const QString &quizContext = {});
-    // What the opponent's conversation shows of them.
-    std::vector<LumoMessage *> to(const QString &opponentId) const;
-    // Gives back what has neither arrived nor is on its way any more. To be asked once the messages are known.
-    void giveBackUnsent(const QString &opponentId);
-    // Whether a text to this opponent is paid for that did not arrive, so that the next one costs nothing.
-    bool isPaid(const QString &opponentId) const { return _allowed.contains(opponentId); }
+    // With the time of the quiz that it comments, if it does. The power-up, if it costs one, goes as the server is
+    // asked.
+    void send(const std::shared_ptr<PvPStatus> &challenge, const QString &words, const QString &quizContext = {},
+              bool costsPowerUp = false);
+    // What the opponent's conversation shows of those on their way.
+    std::vector<LumoMessage *> to(const QString &opponentId);
+    // Puts what did not arrive back into the line of the open chat, if there is room.
+    void giveBack(const QString &opponentId);
+    // Whether the next text to this opponent is paid for by one that did not arrive.
+    bool isPaid(const QString &opponentId);
 
 private:
-    struct Outgoing {
+    struct Way {
         std::shared_ptr<PvPStatus> challenge;
-        UnsentTexts::Text text;
         std::optional<ChatStatus> before; // restored when it fails
         LumoMessage *shown;
+        bool costsPowerUp, hasBegun = false;
+        LumoTextMessage *sent = nullptr; // once the platform is to take it
     };
-    using Entry = std::list<Outgoing>::iterator;
+    struct Text {
+        QString words;                        // none when only the payment is left
+        QString quizContext;                  // of the quiz that it comments
+        bool isPaid = false;                  // the server has let it go
+        std::optional<double> sentAfter = {}; // the time of the newest message, once the platform may have the text
+        std::optional<Way> way = {};          // while it is on its way
+    };
+    using Texts = std::list<Text>;
 
-    UnsentTexts unsent(const QString &opponentId) const;
-    void ask(Entry entry);
-    void deliver(Entry entry, const QJsonValue &context);
-    void onUndelivered(Entry entry, LumoMessage &message);
-    void finish(Entry entry);
-    void fail(Entry entry);
-    void failAllowed(Entry entry);
+    Texts &textsTo(const QString &opponentId);
+    void keep(const QString &opponentId);
+    static Texts::iterator findPayment(Texts &texts);
 
-    std::list<Outgoing> _underWay;
-    // The opponent of each text that the server has let go and that did not arrive. It would charge the next try again.
-    std::multiset<QString> _allowed;
+    void sendNext(const QString &opponentId);
+    void ask(Text &text);
+    void ask(Text &text, const QJsonObject &form, int repeats);
+    void deliver(Text &text, const QJsonValue &context);
+    void lookFor(Text &text);
+    void finish(Text &text);
+    void fail(Text &text);
+    void goOn(const QString &opponentId);
+
+    std::map<QString, Texts> _texts; // by opponent, in the order of writing
 };

@@ -6,3 +6,13 @@ inline LumoChat *chatWith(const QString &opponentId) {
     const LumoUser *opponent = UserService::instance().getCachedUserById(opponentId);
     return opponent ? opponent->chat() : nullptr;
 }
+
+// The same, also for an opponent whom the player has just met, of whom only the platform knows that yet.
+inline Future<LumoChat *> fetchChat(const QString &opponentId) {
+    if (LumoChat *chat = chatWith(opponentId))
+        return Future<LumoChat *>::completed(chat);
+    return UserService::instance().getUser(opponentId).chain([opponentId] {
+        LumoChat *chat = chatWith(opponentId);
+        return chat ? Future<LumoChat *>::completed(chat) : Future<LumoChat *>::failed();
+    });
+}

@@ -42,7 +42,6 @@ void ChatController::showChat(const QString &opponentId, const QString &addition
     if (!challenge)
         return;
     open(opponentId);
-    _conversation->context.addOnce(_conversation->loaded, [this, opponentId] { outgoing.giveBackUnsent(opponentId); });
     _game.chatScreens.showChatScreen(challenge, _game.getUser(), additionalContext);
     _conversation->load();
 }
@@ -101,7 +100,7 @@ void ChatController::markMsgAsRead(const QString &opponentId) {
 
 void ChatController::sendMessage(const std::shared_ptr<PvPStatus> &challenge, const QString &messageText,
                                  const QString &chatState, const QString &quizContext, const QString &screen) {
-    outgoing.send(challenge, messageText, quizContext);
+    outgoing.send(challenge, messageText, quizContext, chatState == ChatStates::POWERUP_MESSAGE);
     const QString unlimited = _game.isCurrentUserVip() ? "vip" : "opponentVip";
     const QString status = chatState == ChatStates::DAILY_FREE_MESSAGE   ? "dailyFree"
                            : chatState == ChatStates::POWERUP_MESSAGE    ? "powerup"

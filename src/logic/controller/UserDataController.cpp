@@ -123,8 +123,13 @@ void UserDataController::takeChallenges(const std::vector<JsonReader> &challenge
     std::erase_if(deleted, [now](const auto &deletion) { return !isRecent(deletion.second.at, now, SERVER_KNOWS); });
     const auto list = emptyList<PvPStatus>();
     for (const JsonReader &json : challenges) {
-        const auto challenge = std::make_shared<PvPStatus>();
-        challenge->initWithObject(json, _game.getUserId(), now);
+        PvPStatus news;
+        news.initWithObject(json, _game.getUserId(), now);
+        // Screens that have shown the challenge before go on with what is new.
+        auto challenge = _game.pvpController->getPvpStatus(news.opponentId);
+        if (!challenge || std::ranges::count(*list, challenge))
+            challenge = std::make_shared<PvPStatus>();
+        *challenge = std::move(news);
         const auto deletion = deleted.find(challenge->opponentId);
         const bool isNewGame = deletion != deleted.end() && challenge->quiz &&
                                challenge->quiz->createdAt > deletion->second.quizCreatedAt;

@@ -1,14 +1,33 @@
 #include "logic/records/ChatStatus.h"
 
+#include "platform/World.h"
+
+static qint64 now() {
+    return World::current().clock.wallTime();
+}
+
+ChatStatus::ChatTimeLimit::ChatTimeLimit(int interval, int remaining)
+    : interval(interval)
+    , freeAt(remaining > 0 ? now() + remaining * qint64(1000) : 0) {}
+
 ChatStatus::ChatStatus(const JsonReader &json) {
     if (json.has("state"))
         _state = json.text("state");
     const JsonReader limits = json.object("limits");
     if (const JsonReader time = limits.object("TimeBetweenMessages"); limits.has("TimeBetweenMessages"))
-        _time = {time.int32("interval"), time.int32("remaining")};
+        _time.emplace(time.int32("interval"), time.int32("remaining"));
     if (const JsonReader unlock = limits.object("UnlockWithChallenges"); limits.has("UnlockWithChallenges"))
         _unlock = {unlock.int32("required"), unlock.int32("remaining")};
     _isSubscribed = limits.has("Subscription");
+}
+
+QString ChatStatus::getState() const {
+    const bool isWaitOver = _time && _time->freeAt > 0 && _time->freeAt <= now() && !_unlock;
+    return isWaitOver && _state == SERVICE_UNAVAILABLE ? OK : _state;
+}
+
+int ChatStatus::getTimestampBeforeNextMessage() const {
+    return !_time ? 100'000'000 : _time->freeAt == 0 ? 0 : int(std::max(_time->freeAt - now() + 999, qint64(0)) / 1000);
 }
 
 void ChatStatus::updateChatStatusWithOpponentInfo(const JsonReader &info) {
@@ -35,6 +54,6 @@ void ChatStatus::updateChatUnlockWithMatches() {
 void ChatStatus::updateChatSendNextMessageTimestamp() {
     if (!_time)
         return;
-    _time->remaining = _time->interval;
+    _time.emplace(_time->interval, _time->interval);
     _state = SERVICE_UNAVAILABLE;
 }

@@ -13,10 +13,10 @@ public:
     // Nothing known reads as unavailable.
     explicit ChatStatus(const JsonReader &json = {});
 
-    const QString &getState() const { return _state; }
+    QString getState() const;
     // Free messages need some time between them.
     bool hasReachedMaxMessage() const { return _time.has_value(); }
-    int getTimestampBeforeNextMessage() const { return _time ? _time->remaining : 100'000'000; } // seconds
+    int getTimestampBeforeNextMessage() const; // seconds from now on
     // The chat opens after some quizzes.
     bool hasNotUnlockedChat() const { return _unlock.has_value(); }
     int getNumberMatchBeforeUnlock() const { return _unlock ? _unlock->remaining : 1000; }
@@ -31,7 +31,9 @@ public:
 
 private:
     struct ChatTimeLimit {
-        int interval, remaining; // seconds
+        ChatTimeLimit(int interval, int remaining);
+        int interval;  // seconds
+        qint64 freeAt; // milliseconds since 1970; 0 without a wait
     };
     struct ChatUnlockLimit {
         int required, remaining; // quizzes

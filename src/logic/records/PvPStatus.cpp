@@ -7,6 +7,7 @@
 #include "lumosdk/services/chat/LumoMessage.h"
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/UserService.h"
+#include "platform/data/shortened.h"
 #include "platform/files/StorageManager.h"
 
 namespace {
@@ -95,11 +96,11 @@ void PvPStatus::setLumoInfo(const LumoUser &opponent) {
 }
 
 QString PvPStatus::getOpponentName() const {
-    if (!shortName.isEmpty())
-        return shortName;
-    if (friendRecord)
-        return friendRecord->getPlayingName();
-    return opponentName.isEmpty() ? "Opponent" : opponentName;
+    constexpr int MOST_LETTERS = 40;
+    if (shortName.isEmpty() && friendRecord)
+        return shortened(friendRecord->getPlayingName(), MOST_LETTERS);
+    const QString &name = shortName.isEmpty() ? opponentName : shortName;
+    return name.isEmpty() ? "Opponent" : shortened(name, MOST_LETTERS);
 }
 QString PvPStatus::getOpponentFacebookId() const {
     return opponentFacebookId.isEmpty() && friendRecord ? friendRecord->facebookId : opponentFacebookId;

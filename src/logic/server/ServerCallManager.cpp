@@ -119,8 +119,9 @@ void ServerCallManager::send(const Request &request) {
             fields["authToken"] = token;
     if (!fields.isEmpty())
         fields["version"] = Lumo::clientVersion();
-    // By this the server tells a new request from one that was repeated.
-    fields["v"] = _lastSent = std::max(World::current().clock.wallTime(), _lastSent + 1);
+    // By this the server tells a new request from one that was repeated. Whoever repeats one itself has it already.
+    if (!fields.contains("v"))
+        fields["v"] = _lastSent = std::max(World::current().clock.wallTime(), _lastSent + 1);
 
     HttpRequest prepared{
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
@@ -146,10 +147,9 @@ void ServerCallManager::finish(const Request &request, const HttpAnswer &answer)
 
 void ServerCallManager::handOver(const Request &request, const HttpAnswer &answer) {
     // An answer that is no JSON does not come from the game server, but from a hotspot that wants a log-in first.
-    const bool isDone = answer.succeeded() && answer.body.isEmpty() && !request.isAnswerNeeded;
-    const auto decoded = isDone               ? std::optional(QJsonValue(QJsonObject()))
-                         : answer.succeeded() ? parseJson(answer.text())
-                                              : std::nullopt;
+    auto decoded = answer.succeeded() ? parseJson(answer.text()) : std::nullopt;
+    if (answer.succeeded() && !request.isAnswerNeeded && (answer.body.isEmpty() || (decoded && decoded->isNull())))
+        decoded = request.ifEmpty;
     if (decoded && request.done)
         request.done(JsonReader(*decoded));
     if (decoded)

@@ -122,6 +122,7 @@ private:
         Failed failed = {};
         OnFailure onFailure = OnFailure::TellPlayer;
         bool isAnswerNeeded = false; // an empty one is a failure
+        QJsonObject ifEmpty = {};    // else what it stands for, as does `null`
         bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
         bool isChange = false; // of what `getUserData` brings

@@ -50,6 +50,10 @@ void MessagesTab::arrived() {
     }
     // After everything that may move the list, and before it is drawn.
     _context.add(World::current().frames.ended, [this] { follow(); });
+    _context.every(1000, [this] {
+        _list->refreshTimes();
+        _composer->refresh();
+    });
     ChatController &chat = *Game::instance().chatController;
     chat.refreshMessages();
     reposition(false, 0);
@@ -58,7 +62,7 @@ void MessagesTab::arrived() {
         return;
     add(_composer);
     fetchOldMessages();
-    chat.outgoing.giveBackUnsent(_challenge->opponentId); // what failed while the player looked at something else
+    chat.outgoing.giveBack(_challenge->opponentId); // what failed while the player looked at something else
 }
 
 NodePtr MessagesTab::makeNotice() const {
@@ -103,7 +107,7 @@ void MessagesTab::follow() {
         _scroller.setContentRect(content, true);
 }
 
-// Also as the messages appear: a few of them leave nothing to scroll.
+// Also as messages appear: a few of them leave nothing to scroll.
 void MessagesTab::fetchOldMessages() {
     const double position = _list->window->top() - _list->contentRect().top();
     if (position >= CHAT_REFRESH_TRIGGER_POSITON || !_list->hasMoreMessage() || _isFetchingOldMessages)
@@ -115,7 +119,7 @@ void MessagesTab::fetchOldMessages() {
 void MessagesTab::updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore, bool scrollToBottom) {
     const bool hasMessages = messages.size() > 1; // beside the mark of the opponent being online
     _isWaiting = _isWaiting && !hasMessages && !scrollToBottom;
-    _isFetchingOldMessages = false;
+    const bool wasFetchingOldMessages = std::exchange(_isFetchingOldMessages, false);
     if (!isOnStage() || _notice)
         return; // it asks for them as it shows
     _list->updateChatScreen(messages, hasMore);
@@ -124,8 +128,9 @@ void MessagesTab::updateChatScreen(const std::vector<LumoMessage *> &messages, b
     if (!_isWaiting && isLoading()) {
         setLoading(false);
         add(_composer);
-        fetchOldMessages();
     }
+    if (!_isWaiting && !wasFetchingOldMessages) // what has just failed would fail again
+        fetchOldMessages();
     Game::instance().chatController->markMsgAsRead(_challenge->opponentId);
 }
 
@@ -145,7 +150,7 @@ bool MessagesTab::undoLastMessage(const QString &text, const QString &additional
     constexpr double HEIGHT = 160, GAP = 10;
     constexpr double TIME = 4000; // milliseconds
     _composer->updateCommentState();
-    if (!_composer->takeBack(text))
+    if (!_composer->isOnStage() || !_composer->takeBack(text))
         return false;
     _additionalContext = additionalContext;
     const NodePtr plate = SendingMessageTootlipUtil::createErrorMessage();

@@ -7,6 +7,7 @@
 #include "logic/records/ChatStates.h"
 #include "lumosdk/services/chat/LumoTextMessage.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
+#include "platform/files/StorageManager.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ struct ChatScreenState final : ScreenNames {
     void updateStatsScreen(const WeeklyStatsList &) override { ++statistics; }
 };
 
-// Ann has talked with Maya, and has just met Leo.
+// Ann plays against Maya, whom she has talked with, and Leo, whom she has just met.
 struct ChatControllerTest : SignedIn {
     ChatControllerTest()
         : SignedIn(std::make_shared<ChatScreenState>()) {
@@ -49,10 +50,15 @@ struct ChatControllerTest : SignedIn {
         backend::Contact &maya = server.state.contact(user().id, MAYA);
         maya.metAt = now - 50;
         maya.messages = {{now - 100.0, MAYA, "Hello!", {}, {}}, {now - 30.0, MAYA, "Ready?", {}, {}}};
-        server.state.contact(user().id, LEO);
+        for (const char *opponent : {MAYA, LEO}) {
+            backend::Challenge &challenge = server.state.challenges[opponent];
+            challenge.id = challenge.a = opponent;
+            challenge.b = challenge.quiz.createdBy = user().id;
+            challenge.quiz.playlist = server.catalogue.playlists.front().id;
+            server.state.contact(user().id, opponent);
+        }
+        server.state.player(user().id)->powerups = 3;
         refresh();
-        addChallenge(MAYA);
-        addChallenge(LEO);
     }
 
     ChatController &chat() { return *game().chatController; }
@@ -66,8 +72,9 @@ struct ChatControllerTest : SignedIn {
         screen().isOpen = false;
         chat().leaveChat(opponentId);
     }
-    void say(const QString &opponentId, const QString &text) {
-        chat().sendMessage(challenges().getPvpStatus(opponentId), text, ChatStates::DAILY_FREE_MESSAGE, {}, "chat");
+    void say(const QString &opponentId, const QString &text, const char *state = ChatStates::DAILY_FREE_MESSAGE) {
+        screen().field.clear();
+        chat().sendMessage(challenges().getPvpStatus(opponentId), text, state, {}, "chat");
     }
     QStringList heardBy(const QString &opponentId) {
         QStringList texts;
@@ -75,6 +82,9 @@ struct ChatControllerTest : SignedIn {
             if (message.from == user().id)
                 texts << message.text;
         return texts;
+    }
+    QString messagesOf(const QString &opponentId) {
+        return "/platform/api/contact/id/" + server.state.contact(user().id, opponentId).id + "/message/";
     }
 };
 
@@ -107,33 +117,64 @@ TEST_F(ChatControllerTest, whatComesLateStaysWithItsConversation) {
     EXPECT_EQ(server.state.contact(user().id, MAYA).unreadBy(user().id), 2);
 }
 
-TEST_F(ChatControllerTest, aRefusedTextComesBack) {
+TEST_F(ChatControllerTest, aRefusedTextComesBackAndCostsNothing) {
     open(MAYA);
-    const auto &status = challenges().getPvpStatus(MAYA)->chatStatus;
-    challenges().getPvpStatus(MAYA)->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
-    const struct {
-        QString path;
-        backend::Backend::Answer answer;
-    } refusals[]{
-        {CHECK, QJsonObject{{"error", "WrongChatStatus"}}},
-        {CHECK, "<html>Log in to this hotspot</html>"},
-        {"/platform/api/contact/id/" + server.state.contact(user().id, MAYA).id + "/message/send",
-         QJsonObject{{"error", "INVALID_INPUT"}}},
-    };
-    for (const auto &[path, answer] : refusals) {
-        screen().field.clear();
-        server.next(path, answer);
-        say(MAYA, "Go!");
-        challenges().getPvpStatus(MAYA)->chatStatus = ChatStatus(); // as the screen has it wait
+    for (const char *answer : {R"({"error": "WrongChatStatus"})", "null", ""}) {
+        server.next(CHECK, answer);
+        say(MAYA, "Go!", ChatStates::POWERUP_MESSAGE);
+        challenges().getPvpStatus(MAYA)->chatStatus->updateChatSendNextMessageTimestamp(); // as the screen does
         wait();
-        EXPECT_EQ(screen().field, "Go!") << qPrintable(path);
-        EXPECT_EQ(status->getState(), "OK");
-        EXPECT_FALSE(screen().entries.contains("Go!"));
+        EXPECT_EQ(screen().field, "Go!") << answer;
+        EXPECT_FALSE(screen().entries.contains("Go!")) << answer;
+        EXPECT_EQ(challenges().getPvpStatus(MAYA)->chatStatus->getState(), "OK") << answer;
+        EXPECT_EQ(user().powerups(), 3) << answer;
     }
     EXPECT_EQ(heardBy(MAYA), QStringList());
     leave(MAYA);
     open(MAYA);
     EXPECT_EQ(screen().field, ""); // it was given back once
+}
+
+TEST_F(ChatControllerTest, somebodyWhomThePlatformHasJustIntroducedHearsTheFirstText) {
+    constexpr auto ZOE = "103";
+    addChallenge(ZOE)->chatStatus = ChatStatus(QJsonObject{{"state", "OK"}});
+    const int powerUps = user().powerups();
+    for (int attempt = 0; attempt < 2; ++attempt) // as the chat opens, and for the text
+        server.next("/platform/api/user/103/get", QJsonObject{{"error", "USER_NOT_FOUND"}});
+    open(ZOE);
+    say(ZOE, "Hello Zoe!", ChatStates::POWERUP_MESSAGE);
+    wait();
+    EXPECT_EQ(screen().field, "Hello Zoe!");
+    EXPECT_EQ(user().powerups(), powerUps);
+    say(ZOE, "Hello Zoe!");
+    wait();
+    EXPECT_EQ(heardBy(ZOE), QStringList("Hello Zoe!"));
+    EXPECT_EQ(screen().entries, QStringList({"(met)", "Hello Zoe!", "(online)"}));
+}
+
+TEST_F(ChatControllerTest, anOpenChatKnowsWhatARefreshBrings) {
+    const auto held = challenges().getPvpStatus(MAYA);
+    EXPECT_EQ(held->chatStatus->getState(), "OK");
+    server.state.contact(user().id, MAYA).freeAgain[user().id] = world.clock.wallTime() / 1000 + 3600;
+    refresh();
+    EXPECT_EQ(held->chatStatus->getState(), "ServiceUnavailable");
+}
+
+TEST_F(ChatControllerTest, textsArriveInTheOrderOfWriting) {
+    open(MAYA);
+    server.next(CHECK, [](const QJsonObject &answer) { return backend::Backend::Answer(answer).late(5000); });
+    const QStringList words{"One", "Two", "Three"};
+    for (const QString &word : words) {
+        say(MAYA, word);
+        wait();
+    }
+    say(LEO, "Somebody else waits for nothing");
+    wait();
+    EXPECT_EQ(heardBy(LEO).size(), 1);
+    chat().refreshMessages();
+    EXPECT_EQ(screen().entries.mid(4), words);
+    world.clock.advance(10'000);
+    EXPECT_EQ(heardBy(MAYA), words);
 }
 
 TEST_F(ChatControllerTest, aTextThatNobodyGotWaitsInItsConversation) {
@@ -152,7 +193,7 @@ TEST_F(ChatControllerTest, aTextThatNobodyGotWaitsInItsConversation) {
 TEST_F(ChatControllerTest, aTextWhoseAnswerIsLostIsSaidAndPaidOnce) {
     using Answer = backend::Backend::Answer;
     open(MAYA);
-    const QString send = "/platform/api/contact/id/" + server.state.contact(user().id, MAYA).id + "/message/send";
+    const QString send = messagesOf(MAYA) + "send";
     const auto sayWhile = [&](const auto &fault) {
         for (int attempt = 0; attempt < 2; ++attempt)
             server.next(send, fault);
@@ -172,37 +213,68 @@ TEST_F(ChatControllerTest, aTextWhoseAnswerIsLostIsSaidAndPaidOnce) {
     EXPECT_EQ(server.server.count(CHECK), checks);
 }
 
-TEST_F(ChatControllerTest, aLogOutLeavesATextThatIsStillLookedForInItsConversation) {
-    using Answer = backend::Backend::Answer;
+TEST_F(ChatControllerTest, aMessageThatArrivesBeforeItsAnswerStandsThereOnce) {
+    server.next(messagesOf(MAYA) + "send",
+                [](const QJsonObject &answer) { return backend::Backend::Answer(answer).late(8000); });
     open(MAYA);
-    const QString messages = "/platform/api/contact/id/" + server.state.contact(user().id, MAYA).id + "/message/";
-    const UnsentTexts kept(user().id, MAYA);
-    for (int attempt = 0; attempt < 2; ++attempt)
-        server.next(messages + "send", Answer("", 503));
-    server.next(messages + "get", Answer("").stalledAt(Answer::FIRST));
     say(MAYA, "Go!");
     wait();
-    game().logout();
-    world.clock.advance(60'000);
-    ASSERT_EQ(kept.all().size(), 1);
-    EXPECT_EQ(kept.all().front().text, "Go!");
+    backend::Contact &maya = server.state.contact(user().id, MAYA);
+    maya.messages.push_back({maya.messages.back().sentAt + 1, MAYA, "Yes!", {}, {}});
+    chat().refreshMessagesFromNotif(MAYA); // or any other way by which they come
+    RealTimeService::instance().setEnabled(false);
+    chat().refreshMessagesFromNotif(MAYA);
+    wait();
+    const QStringList whole{"Hello!", "(met)", "Ready?", "(online)", "Go!", "Yes!"};
+    EXPECT_EQ(screen().entries, whole);
+    world.clock.advance(10'000);
+    EXPECT_EQ(screen().entries.mid(0, 6), whole);
+    EXPECT_EQ(screen().entries.count("Go!"), 1);
 }
 
-TEST_F(ChatControllerTest, findsWhatTheEndOfTheProgramCutShort) {
-    const double now = double(world.clock.wallTime()) / 1000;
-    UnsentTexts kept(user().id, MAYA);
-    for (const char *text : {"Go!", "Still there?"})
-        kept.add({text, {}, now});
-    server.state.contact(user().id, MAYA).messages.push_back({now + 1, user().id, "Go!", {}, {}});
+TEST_F(ChatControllerTest, aPermissionWhoseAnswerIsLostIsPaidOnce) {
+    using Answer = backend::Backend::Answer;
+    const backend::Player &known = *server.state.player(user().id);
     open(MAYA);
-    EXPECT_EQ(screen().field, "Still there?"); // the other one has arrived
-    EXPECT_TRUE(kept.all().empty());
+    say(MAYA, "For free");
+    wait();
+    for (int attempt = 0; attempt < 2; ++attempt)
+        server.next(CHECK, [](const QJsonObject &answer) { return Answer(answer).cutAt(Answer::FIRST); });
+    say(MAYA, "For popcorn", ChatStates::POWERUP_MESSAGE);
+    EXPECT_EQ(user().powerups(), 3);
+    world.clock.advance(10'000);
+    EXPECT_EQ(heardBy(MAYA), QStringList({"For free", "For popcorn"}));
+    EXPECT_EQ(known.powerups, 2);
+    EXPECT_EQ(user().powerups(), 2);
+
+    server.server.goDown();
+    say(MAYA, "To nobody", ChatStates::POWERUP_MESSAGE);
+    world.clock.advance(10'000);
+    EXPECT_EQ(screen().field, "To nobody");
+    server.server.comeBack();
+}
+
+TEST_F(ChatControllerTest, aLogOutLeavesATextThatIsStillLookedForOnTheDevice) {
+    using Answer = backend::Backend::Answer;
+    open(MAYA);
+    for (int attempt = 0; attempt < 2; ++attempt)
+        server.next(messagesOf(MAYA) + "send", Answer("", 503));
+    server.next(messagesOf(MAYA) + "get", Answer("").stalledAt(Answer::FIRST));
+    say(MAYA, "Go!");
+    wait();
+    chat().refreshMessages();
+    EXPECT_TRUE(screen().entries.contains("Go!")) << "nobody knows yet whether it has arrived";
+    const QString key = user().id + '/' + MAYA;
+    game().logout();
+    world.clock.advance(60'000);
+    const QVariantMap kept = StorageManager::instance().loadObject("unsentMessages.file").toMap();
+    EXPECT_EQ(kept[key].toList().value(0).toMap()["text"], "Go!");
 }
 
 TEST_F(ChatControllerTest, aTextTellsOfItsOwnQuizOnly) {
     server.state.player(user().id)->vipUntil = world.clock.wallTime() / 1000 + 86400; // so the device tells of it
     refresh();
-    const auto maya = addChallenge(MAYA);
+    const auto maya = challenges().getPvpStatus(MAYA);
     const QJsonObject quiz{{"createdAt", 2000}, {"createdBy", user().id}, {"playlistName", "Comedies"}};
     game().quizManager = std::make_shared<QuizManager>(game(), std::make_shared<Quiz>(quiz, user().id), maya);
     for (const char *createdAt : {"2000", "1000"}) { // the other one was refused then, and is sent again

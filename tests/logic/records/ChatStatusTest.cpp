@@ -1,4 +1,5 @@
 #include "logic/records/ChatStatus.h"
+#include "platform/World.h"
 #include "support/json.h"
 
 #include <gtest/gtest.h>
@@ -22,7 +23,22 @@ TEST(ChatStatusTest, nothingKnownMeansUnavailable) {
     }
 }
 
+TEST(ChatStatusTest, theNextFreeMessageComesWithTheTime) {
+    World world{Clock::Mode::ByHand, {}};
+    const ChatStatus waiting(json(UNAVAILABLE.arg(TIME))), closed(json(UNAVAILABLE.arg(TIME + ',' + UNLOCK)));
+    const ChatStatus withoutEnd(json(UNAVAILABLE.arg(R"("TimeBetweenMessages": {"interval": 3600})")));
+    world.clock.advance(19'000);
+    EXPECT_EQ(waiting.getTimestampBeforeNextMessage(), 1);
+    EXPECT_EQ(waiting.getState(), ChatStatus::SERVICE_UNAVAILABLE);
+    world.clock.advance(1000);
+    EXPECT_EQ(waiting.getTimestampBeforeNextMessage(), 0);
+    EXPECT_EQ(waiting.getState(), ChatStatus::OK);
+    EXPECT_EQ(closed.getState(), ChatStatus::SERVICE_UNAVAILABLE);
+    EXPECT_EQ(withoutEnd.getState(), ChatStatus::SERVICE_UNAVAILABLE);
+}
+
 TEST(ChatStatusTest, theLastQuizNeededOpensTheChat) {
+    World world{Clock::Mode::ByHand, {}};
     const struct {
         QString json;
         const char *state;
@@ -44,6 +60,7 @@ TEST(ChatStatusTest, theLastQuizNeededOpensTheChat) {
 }
 
 TEST(ChatStatusTest, aMessageStartsTheWaitForTheNext) {
+    World world{Clock::Mode::ByHand, {}};
     const struct {
         QString limits;
         const char *state;

@@ -141,6 +141,10 @@ void ChatService::merge(LumoChat &chat, const LumoChat::Messages &messages, Page
         chat.dropBehindGap();
 }
 
+Future<LumoChat *> ChatService::fetchNewest(LumoChat &chat, bool markAsRead) {
+    return fetchPage(chat, {{"markAsRead", markAsRead}}, Page::Newest);
+}
+
 Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead, bool forceRefresh) {
     const SavedPage saved = savedPage(chat.latestMessage());
     const auto finish = [&chat, initialized = chat.messagesInitialized()] {
@@ -152,14 +156,13 @@ Future<LumoChat *> ChatService::getMessages(LumoChat &chat, bool markAsRead, boo
         merge(chat, saved.messages, Page::Newest);
         return finish();
     }
-    return fetchPage(chat, {{"markAsRead", markAsRead}}, Page::Newest)
-        .chainResult([=, &chat](const Either<LumoChat *> &result) {
-            if (result.isLeft() && result.getLeft().type() == LumoSdkErrors::REQUEST_PURGED)
-                return Future<LumoChat *>::failed(result.getLeft());
-            if (result.isLeft())
-                merge(chat, saved.messages, Page::Newest);
-            return finish();
-        });
+    return fetchNewest(chat, markAsRead).chainResult([=, &chat](const Either<LumoChat *> &result) {
+        if (result.isLeft() && result.getLeft().type() == LumoSdkErrors::REQUEST_PURGED)
+            return Future<LumoChat *>::failed(result.getLeft());
+        if (result.isLeft())
+            merge(chat, saved.messages, Page::Newest);
+        return finish();
+    });
 }
 
 Future<LumoChat *> ChatService::getMessagesOlderThan(const LumoMessage &message) {

@@ -17,7 +17,9 @@ public:
     Future<LumoChat *> forwardMessage(const LumoMessage &message, LumoChat &chat);
     // Takes back one that is not sent, and says whether it was among the pending ones.
     bool deletePendingMessage(LumoMessage &message);
-    // The newest ones. Without a connection it succeeds with what is here. Unless they are to be fresh, those on the
+    // The newest ones, from the platform itself. Fails where it does not answer.
+    Future<LumoChat *> fetchNewest(LumoChat &chat, bool markAsRead = true);
+    // The same, but without a connection it succeeds with what is here. Unless they are to be fresh, those on the
     // device will do, where the app keeps a copy.
     Future<LumoChat *> getMessages(LumoChat &chat, bool markAsRead = true, bool forceRefresh = true);
     Future<LumoChat *> getMessagesOlderThan(const LumoMessage &message);

@@ -3,7 +3,6 @@
 #include "clips/Clips.h"
 #include "clips/PowerUpCount.h"
 #include "clips/ToggleButton.h"
-#include "logic/chat/chatWith.h"
 #include "logic/controller/ChatController.h"
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/PvPController.h"
@@ -59,7 +58,9 @@ const QString &ChatScreenCommentBox::getCurrentState() {
 }
 
 void ChatScreenCommentBox::updateCommentState() {
-    const QString state = composerState(*_challenge, Game::instance().isCurrentUserVip());
+    const Game &game = Game::instance();
+    const bool isPaid = game.chatController->outgoing.isPaid(_challenge->opponentId);
+    const QString state = composerState(*_challenge, game.isCurrentUserVip(), isPaid);
     if (std::exchange(_state, state) == state)
         return;
     const QString written = getMessage();
@@ -69,7 +70,7 @@ void ChatScreenCommentBox::updateCommentState() {
     _skin.reset();
     _field.reset();
     visible = true;
-    if (Game::instance().pvpController->getIsUserBlockingTheOpponent(_challenge->opponentId) ||
+    if (game.pvpController->getIsUserBlockingTheOpponent(_challenge->opponentId) ||
         state == ChatStates::USER_BLOCKED)
         buildDisabledSkin(true);
     else if (state == ChatStates::NEED_MORE_MATCHES)
@@ -83,6 +84,12 @@ void ChatScreenCommentBox::updateCommentState() {
     else
         visible = false;
     takeBack(written);
+}
+
+void ChatScreenCommentBox::refresh() {
+    updateCommentState();
+    if (_situation != Situation::Collapsed)
+        describe();
 }
 
 void ChatScreenCommentBox::buildSkin(const QByteArray &drawing) {
@@ -126,10 +133,8 @@ void ChatScreenCommentBox::buildMessageSkin(const QByteArray &drawing) {
 }
 
 void ChatScreenCommentBox::wire() {
-    _field->on(EntryField::KEYBOARD_ACTIVATING, [this] {
-        if (KeyboardManager::instance().hasSavedKeyboardSize())
-            set(Situation::Typing);
-    });
+    // Where the keyboard's size is still to be measured, the line rises once it is.
+    _field->on(EntryField::KEYBOARD_ACTIVATING, [this] { set(Situation::Typing); });
     _field->on(EntryField::KEYBOARD_ACTIVATED, [this] {
         if (!KeyboardManager::instance().hasSavedKeyboardSize())
             _measurement.start(KeyboardMeasurement::FIRST_OPENING);
@@ -285,13 +290,13 @@ void ChatScreenCommentBox::showExpanded() {
 }
 
 void ChatScreenCommentBox::describe() {
-    const QString time = UIUtils::formatTime(_challenge->chatStatus->getTimestampBeforeNextMessage());
     if (_state == ChatStates::DAILY_FREE_MESSAGE)
         fill(*_skin, {{"descriptionTextfield", "CHAT_BOX_FREE_MESSAGE_DESCRIPTION"}});
     else if (_state == ChatStates::UNLIMITED_MESSAGES)
         fill(*_skin, {{"descriptionTextfield", "CHAT_BOX_UNLIMITED_MESSAGE_DESCRIPTION"}});
-    else
-        fill(*_skin, {{"descriptionTextfield", "CHAT_BOX_POWER_UP_MESSAGE_DESCRIPTION", "{time}", time}});
+    else if (_challenge->chatStatus)
+        fill(*_skin, {{"descriptionTextfield", "CHAT_BOX_POWER_UP_MESSAGE_DESCRIPTION", "{time}",
+                       UIUtils::formatTime(_challenge->chatStatus->getTimestampBeforeNextMessage())}});
 }
 
 void ChatScreenCommentBox::updateCounter() {
@@ -325,20 +330,16 @@ void ChatScreenCommentBox::openParlezo() {
 }
 
 void ChatScreenCommentBox::send(By by) {
+    updateCommentState(); // the player pays no price but the one that shows
     if (getMessage().isEmpty() || !_onSend)
         return;
     if (by == By::Key) // the button has sounded already
         SoundManager::play(SoundBundler::SoundButtonClick);
     set(Situation::Collapsed);
-    // Where the message can't go, nothing is paid for it: sending fails, and the text comes back. Nor is it paid twice.
-    if (_state != ChatStates::POWERUP_MESSAGE || !chatWith(_challenge->opponentId) ||
-        Game::instance().chatController->outgoing.isPaid(_challenge->opponentId))
+    if (_state != ChatStates::POWERUP_MESSAGE)
         return deliver(by);
     freezeText();
-    askForPowerUp(*_challenge, _context.guard([this, by] {
-        Game::instance().getUser()->usePowerUp() ? deliver(by) : unFreezeText();
-    }),
-                  _context.guard([this] { unFreezeText(); }));
+    askForPowerUp(*_challenge, _context.guard([this, by] { deliver(by); }), _context.guard([this] { unFreezeText(); }));
 }
 
 void ChatScreenCommentBox::deliver(By by) {

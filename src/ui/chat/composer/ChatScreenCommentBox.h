@@ -23,6 +23,8 @@ public:
     // One of the `ChatStates`, as things stand now.
     const QString &getCurrentState();
     void updateCommentState();
+    // The same, with the time that goes by.
+    void refresh();
 
     // What the player has written; empty while the invitation to write stands there.
     QString getMessage() const;

@@ -36,10 +36,24 @@ Text &ChatElement::addContextRow(const QString &text) {
     return *field;
 }
 
-Text &ChatElement::addTimeTextfield(double timestamp, const QString &fromApp) {
-    const auto field = textField({.font = "Sansation Bold", .size = 22, .color = "#6B7580"}, {},
-                                 getDisplayedTimeFromTimestamp(timestamp, fromApp));
-    field->setSize({field->textWidth() + 7, field->textHeight() + 7});
-    add(field);
-    return *field;
+void ChatElement::addTimeTextfield(double timestamp, const QString &fromApp) {
+    _timestamp = timestamp;
+    _fromApp = fromApp;
+    _time = textField({.font = "Sansation Bold", .size = 22, .color = "#6B7580"}, {}, {});
+    add(_time);
+}
+
+void ChatElement::placeTime(QPointF place, double share) {
+    _timeX = place.x();
+    _timeShare = share;
+    _time->y = place.y();
+    refreshTime();
+}
+
+void ChatElement::refreshTime() {
+    if (!_time)
+        return;
+    _time->setText(getDisplayedTimeFromTimestamp(_timestamp, _fromApp));
+    _time->setSize({_time->textWidth() + 7, _time->textHeight() + 7});
+    _time->x = _timeX - _timeShare * _time->textWidth();
 }

@@ -11,7 +11,6 @@ ChatMeetingStatus::ChatMeetingStatus(const MeetingInfoMessage &message, const QS
     if (!(message.getTimestamp() > 0)) // it may be no number
         return;
     const double rowEnd = bounds().bottom();
-    Text &time = addTimeTextfield(message.getTimestamp());
-    time.x = -time.textWidth() / 2;
-    time.y = rowEnd + 5;
+    addTimeTextfield(message.getTimestamp());
+    placeTime({0, rowEnd + 5}, 0.5);
 }

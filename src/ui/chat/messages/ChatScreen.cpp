@@ -112,6 +112,11 @@ void ChatScreen::createFakeMessage(const QString &message, const QString &additi
     _messages.push_back(&PendingConfirmationMessage::createForDisplaying(message, quiz));
 }
 
+void ChatScreen::refreshTimes() {
+    for (const Cell &cell : _cells)
+        cell.element->refreshTime();
+}
+
 void ChatScreen::showEnd(double height) {
     restart(_messages.size(), 0);
     updateVisibleCells(-height, 0);

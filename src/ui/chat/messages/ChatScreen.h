@@ -17,8 +17,11 @@ public:
 
     // In the order of the conversation. What stands at the top of the sight stays there.
     void updateChatScreen(std::vector<LumoMessage *> messages, bool hasMore);
-    // A message that the player has just sent, until the next update.
+    // A message that the player has just sent, until the next update, which brings those on their way.
     void createFakeMessage(const QString &message, const QString &additionalContext);
+
+    // Time goes on while the list shows.
+    void refreshTimes();
 
     // What the player sees of the list. To be told before each frame.
     void updateVisibleCells(double startY, double endY);

@@ -6,6 +6,7 @@
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/services/chat/LumoTextMessage.h"
 #include "platform/data/replaceFirst.h"
+#include "platform/data/shortened.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/fill.h"
@@ -58,11 +59,16 @@ ChatSlot::ChatSlot(bool isUser)
 ChatSlot::ChatSlot(bool isUser, const LumoMessage &message, const QString &playername, const QString &opponentName,
                    const PvPStatus &challenge)
     : ChatSlot(isUser) {
-    const auto *const said = dynamic_cast<const LumoTextMessage *>(&message);
-    const auto text = addText(playername + ": " + (said ? said->text() : QString()), 20, TEXT_WIDTH);
+    const auto text = addText(playername + ": " + wordsOf(message), 20, TEXT_WIDTH);
     finish(sizeAround(*text), challenge, message.sentAt());
     if (const GameLumoContextData context(message.appData()); context.hasQuiz())
         addQuizCard(context, opponentName);
+}
+
+QString ChatSlot::wordsOf(const LumoMessage &message) {
+    constexpr int MOST_LETTERS = 500, MOST_LINES = 15;
+    const auto *const said = dynamic_cast<const LumoTextMessage *>(&message);
+    return said ? shortened(said->text(), MOST_LETTERS, MOST_LINES) : QString();
 }
 
 std::shared_ptr<Text> ChatSlot::addText(const QString &text, double left, double width) {
@@ -92,9 +98,8 @@ void ChatSlot::finish(QSizeF size, const PvPStatus &challenge, double sentAt, co
     (_isUser ? PlayerPicture::ofUser() : PlayerPicture::of(challenge)).showIn(*picture);
     _message->add(picture);
 
-    _time = &addTimeTextfield(sentAt, fromApp);
-    _time->x = _bubble->x + (_isUser ? size.width() - _time->textWidth() : 0);
-    _time->y = size.height() + LINE + 4;
+    addTimeTextfield(sentAt, fromApp);
+    placeTime({_bubble->x + (_isUser ? size.width() : 0), size.height() + LINE + 4}, _isUser ? 1 : 0);
 }
 
 void ChatSlot::addQuizCard(const GameLumoContextData &context, const QString &opponentName) {
@@ -105,7 +110,7 @@ void ChatSlot::addQuizCard(const GameLumoContextData &context, const QString &op
                             : _isUser                 ? "CHAT_CTX_YOU_CHALLENGED"
                                                       : "CHAT_CTX_YOU_GOT_CHALLENGED";
     const QString title = replaceFirst(replaceFirst(TranslationManager::getText(key), "{player}", opponentName),
-                                       "{playlist}", context.getPlaylistName());
+                                       "{playlist}", shortened(context.getPlaylistName(), 50));
     const auto header =
         textField({.font = "Sansation Bold", .size = 22, .color = "#666666", .alignment = Qt::AlignHCenter},
                   {40, 5, HEADER_WIDTH, 0}, title);
@@ -143,6 +148,5 @@ void ChatSlot::addQuizCard(const GameLumoContextData &context, const QString &op
     _message->y = bubbleTop;
     if (!_isUser)
         _message->x = 20;
-    _time->x = -_time->textWidth() / 2;
-    _time->y = height + 5;
+    placeTime({0, height + 5}, 0.5);
 }

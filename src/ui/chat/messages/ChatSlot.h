@@ -20,6 +20,8 @@ protected:
 
     explicit ChatSlot(bool isUser);
 
+    // What is shown of it.
+    static QString wordsOf(const LumoMessage &message);
     // A field in the bubble.
     std::shared_ptr<Text> addText(const QString &text, double left, double width);
     // As large as a bubble round this text is at least.
@@ -34,5 +36,4 @@ private:
     void addQuizCard(const GameLumoContextData &context, const QString &opponentName);
 
     const NodePtr _message = addNew<Node>(); // the bubble and the picture
-    Text *_time = nullptr;
 };

@@ -81,8 +81,8 @@ ChatSlotParlezo::ChatSlotParlezo(bool isUser, const LumoMessage &message, const 
     : ChatSlot(isUser) {
     const QString appId = message.app()->id();
     QSizeF size;
-    if (const auto *const said = dynamic_cast<const LumoTextMessage *>(&message)) {
-        size = sizeAround(*addTextWithSmileys(playername + ": " + said->text()));
+    if (dynamic_cast<const LumoTextMessage *>(&message)) {
+        size = sizeAround(*addTextWithSmileys(playername + ": " + wordsOf(message)));
     } else {
         size = addMedia(message, opponentName);
         setTappable(*this, true);

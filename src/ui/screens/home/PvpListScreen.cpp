@@ -204,8 +204,11 @@ void PvpListScreen::updateScrollingContentRect() {
     const double header = _content->y, tray = _tray->visible ? adBannerHeight() * UIUtils::widthRatio() : 0;
     const double top =
         PullToRefresh::HEIGHT - (_pull->state() == PullToRefresh::UPDATING_GAMES ? PullToRefresh::VISIBLE_HEIGHT : 0);
-    _scroller.setContainerViewport(QRectF(0, header, UIUtils::stageWidth(), UIUtils::stageHeight() - header - tray));
-    _scroller.setContentRect(QRectF(0, top, UIUtils::DEFAULT_WIDTH, _bottom + MARGIN_BOTTOM - top), true);
+    const double height = UIUtils::stageHeight() - header - tray;
+    _scroller.setContainerViewport(QRectF(0, header, UIUtils::stageWidth(), height));
+    // A short list, too, stays where it is while the panel above it has more to show.
+    const double bottom = std::max(_bottom + MARGIN_BOTTOM, PullToRefresh::HEIGHT + height / _content->scaleY);
+    _scroller.setContentRect(QRectF(0, top, UIUtils::DEFAULT_WIDTH, bottom - top), true);
 }
 
 void PvpListScreen::setUpdateState(PullToRefresh::State state) {
