@@ -58,7 +58,7 @@ Backend::Backend(const QString &folder, quint16 port)
     , _albums(folder)
     , _cinema(catalogue, folder.isEmpty() ? QDir::tempPath() : folder) {
     _accounts.addTo(_platform, _game);
-    addPeople(_platform, state);
+    addPeople(_platform, state, _facebook);
     _chat.addTo(_platform, _game);
     _playerData.addTo(_game);
     _turns.addTo(_game);

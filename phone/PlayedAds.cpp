@@ -5,6 +5,7 @@
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "platform/display/Stage.h"
+#include "platform/input/Keyboard.h"
 #include "platform/text/Text.h"
 #include "platform/World.h"
 
@@ -123,6 +124,10 @@ public:
         , _poster(stage, address) {
         _poster.draw = [this](const QString &title, const QImage &poster) { draw(title, poster); };
     }
+    ~PosterPage() override {
+        if (_backKey)
+            _backKey->remove();
+    }
 
     void load() override {
         _poster.load([this](bool isLoaded) {
@@ -135,9 +140,21 @@ public:
     void show() override {
         _isReady = false;
         _poster.show();
+        _backKey = Keyboard::instance().pressed.add([this](Keyboard::Press &press) {
+            if (press.key != Keyboard::BACK)
+                return;
+            press.cancelled = true;
+            close();
+        });
     }
 
 private:
+    void close() {
+        _backKey->remove();
+        _poster.node->removeFromParent();
+        adClosed.dispatch();
+    }
+
     void draw(const QString &title, const QImage &poster) {
         const double unit = _size.width() / 640.;
         Node &page = *_poster.node;
@@ -176,15 +193,13 @@ private:
         key->scaleX = key->scaleY = unit;
         key->x = _size.width() - (SIZE + 8) * unit;
         key->y = 8 * unit;
-        key->on(Event::CLICK, [this] {
-            _poster.node->removeFromParent();
-            adClosed.dispatch();
-        });
+        key->on(Event::CLICK, [this] { close(); });
         return key;
     }
 
     const QSizeF _size;
     PosterNode _poster;
+    SlotPtr _backKey;
     bool _isReady = false;
 };
 

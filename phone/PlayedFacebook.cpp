@@ -4,10 +4,8 @@
 #include "platform/data/Json.h"
 #include "platform/files/StorageManager.h"
 #include "platform/net/HttpTransport.h"
-#include "platform/net/Picture.h"
 #include "Sheets.h"
 
-#include <QJsonArray>
 #include <QJsonDocument>
 #include <QUrlQuery>
 
@@ -54,6 +52,8 @@ void PlayedFacebook::init(const QString &appId, const QString &) {
     _isOpen = StorageManager::instance().exists(STORE_KEY);
     if (_isOpen)
         logIn({}, [] {});
+    else
+        learn();
 }
 
 void PlayedFacebook::send(const QString &path, QJsonObject fields, const QString &method, Answer answer) const {
@@ -65,12 +65,44 @@ void PlayedFacebook::send(const QString &path, QJsonObject fields, const QString
                                    });
 }
 
+void PlayedFacebook::sendSigned(const QString &path, const QJsonObject &fields, const QString &method, Answer answer) {
+    if (_token.isEmpty())
+        return logIn({}, [=, this] { send(path, fields, method, answer); });
+    send(path, fields, method, std::move(answer));
+}
+
 void PlayedFacebook::logIn(const Decisions &decisions, std::function<void()> done) {
     send("account/log-in", {{"granted", decisions.granted.join(',')}, {"declined", decisions.declined.join(',')}},
          "POST", [this, done = std::move(done)](const QJsonObject &answer) {
              _token = answer["access_token"].toString();
+             if (!_token.isEmpty())
+                 _owner = answer["owner"].toObject();
              done();
          });
+}
+
+void PlayedFacebook::learn(std::function<void()> done) {
+    send("account", {}, "GET", [this, done = std::move(done)](const QJsonObject &account) {
+        if (!account.isEmpty())
+            _owner = account;
+        done();
+    });
+}
+
+void PlayedFacebook::whenKnown(std::function<void()> done) {
+    _owner.isEmpty() ? learn(std::move(done)) : done();
+}
+
+QJsonArray PlayedFacebook::people(const QStringList &ids) const {
+    const QJsonArray invitable = _owner["invitable_friends"].toArray();
+    if (ids.isEmpty())
+        return invitable;
+    QJsonArray found;
+    for (const QJsonArray &list : {_owner["friends"].toArray(), invitable})
+        for (const QJsonValue &person : list)
+            if (ids.contains(person["id"].toString()))
+                found << person;
+    return found;
 }
 
 void PlayedFacebook::askFor(QStringList permissions, Decisions made, std::function<void(const Decisions &)> done) {
@@ -88,8 +120,8 @@ void PlayedFacebook::askFor(QStringList permissions, Decisions made, std::functi
 void PlayedFacebook::openSessionWithReadPermissions(const QStringList &permissions, SessionAnswer answer, bool) {
     if (_isOpen)
         return later(std::move(answer), true, false, QString());
-    send("account", {}, "GET", [=, this](const QJsonObject &account) {
-        if (account.isEmpty())
+    whenKnown([=, this] {
+        if (_owner.isEmpty())
             return end(answer, SheetAnswer::Failed);
         const auto open = [=, this](const Decisions &decisions) {
             if (decisions.hasFailed)
@@ -104,18 +136,18 @@ void PlayedFacebook::openSessionWithReadPermissions(const QStringList &permissio
         Sheets::instance().ask(
             {.service = SERVICE,
              .text = "The game would like to know who you are.",
-             .choices = {"Continue as " + account["name"].toString()}},
-            [=](const SheetAnswer &given) {
+             .choices = {"Continue as " + _owner["name"].toString()}},
+            [=, this](const SheetAnswer &given) {
                 if (given.ending != SheetAnswer::Chosen)
                     return end(answer, given.ending);
-                askFor(without(permissions, permissionsOf(account, {"granted", "declined"})), {}, open);
+                askFor(without(permissions, permissionsOf(_owner, {"granted", "declined"})), {}, open);
             });
     });
 }
 
 void PlayedFacebook::reauthorizeSessionWithReadPermissions(const QStringList &permissions, SessionAnswer answer) {
-    send("account", {}, "GET", [=, this](const QJsonObject &account) {
-        askFor(without(permissions, permissionsOf(account, {"granted"})), {}, [=, this](const Decisions &decisions) {
+    whenKnown([=, this] {
+        askFor(without(permissions, permissionsOf(_owner, {"granted"})), {}, [=, this](const Decisions &decisions) {
             if (decisions.hasFailed)
                 return end(answer, SheetAnswer::Failed);
             const bool isRefused = decisions.granted.isEmpty() && !decisions.declined.isEmpty();
@@ -139,47 +171,44 @@ void PlayedFacebook::requestWithGraphPath(const QString &path, const QJsonObject
                                           Answer answer) {
     if (!_isOpen)
         return later(std::move(answer), QJsonObject());
-    if (_token.isEmpty()) // it is still on its way after the start
-        return logIn({}, [=, this] { send(path, parameters, method, answer); });
     if (method != "GET")
         noteSent(SERVICE, method + ' ' + path + ' ' + QJsonDocument(parameters).toJson(QJsonDocument::Compact));
-    send(path, parameters, method, std::move(answer));
+    sendSigned(path, parameters, method, std::move(answer));
 }
 
 void PlayedFacebook::dialog(const QString &method, const QJsonObject &parameters, Answer answer) {
     if (!_isOpen)
         return later(std::move(answer), QJsonObject());
-    requestWithGraphPath("people", {{"ids", parameters["to"]}}, "GET", [=, this](const QJsonObject &told) {
-        const QJsonArray people = told["data"].toArray();
-        if (method == "apprequests")
-            return askForRequest(parameters, people, answer);
-        const bool isOwn = parameters["to"].toString().isEmpty();
-        askForPost(parameters, isOwn ? "your wall" : "the wall of " + people[0]["name"].toString(), answer);
+    whenKnown([=, this] {
+        method == "apprequests" ? askForRequest(parameters, answer) : askForPost(parameters, answer);
+        learn(); // somebody may join before the next time
     });
 }
 
-void PlayedFacebook::askForRequest(const QJsonObject &request, const QJsonArray &people, const Answer &answer) const {
+void PlayedFacebook::askForRequest(const QJsonObject &request, const Answer &answer) {
     constexpr int NAMED = 5;
+    const QStringList to = request["to"].toString().split(',', Qt::SkipEmptyParts);
+    const bool isOpen = to.isEmpty(); // the player picks them here
+    const QJsonArray people = this->people(to);
     QStringList names;
     for (const QJsonValue &person : people)
         names << person["name"].toString();
-    const bool isOpen = request["to"].toString().isEmpty(); // the player picks them here
     const QString more = names.size() > NAMED ? " and " + QString::number(names.size() - NAMED) + " more" : QString();
-    const QString to = isOpen ? "Who shall get this request?" : "To " + names.mid(0, NAMED).join(", ") + more;
+    const QString title = isOpen ? "Who shall get this request?" : "To " + names.mid(0, NAMED).join(", ") + more;
     Sheets::instance().ask({.service = SERVICE,
-                            .text = to + "\n\n" + request["message"].toString(),
+                            .text = title + "\n\n" + request["message"].toString(),
                             .choices = {"Send"},
                             .people = isOpen ? names : QStringList()},
                            [=, this](const SheetAnswer &given) {
-                               QStringList ids = request["to"].toString().split(',', Qt::SkipEmptyParts);
+                               QStringList ids = to;
                                for (const int place : given.people)
-                                   ids << people[place]["id"].toString();
+                                   ids << people.at(place)["id"].toString();
                                if (given.ending != SheetAnswer::Chosen || ids.isEmpty())
                                    return answer(nothingSent(given.ending));
                                noteSent(SERVICE, "request to " + ids.join(',') + ": " + request["message"].toString());
                                QJsonObject sent = request;
                                sent["to"] = ids.join(',');
-                               send("me/apprequests", sent, "POST", [=](const QJsonObject &told) {
+                               sendSigned("me/apprequests", sent, "POST", [=](const QJsonObject &told) {
                                    if (!told.contains("request"))
                                        return answer(told);
                                    QUrlQuery params{{"request", told["request"].toString()}};
@@ -190,22 +219,24 @@ void PlayedFacebook::askForRequest(const QJsonObject &request, const QJsonArray 
                            });
 }
 
-void PlayedFacebook::askForPost(const QJsonObject &post, const QString &wall, const Answer &answer) const {
+void PlayedFacebook::askForPost(const QJsonObject &post, const Answer &answer) {
+    const QString to = post["to"].toString();
+    const QString wall = to.isEmpty() ? "your wall" : "the wall of " + people({to}).at(0)["name"].toString();
     QStringList lines("On " + wall + ':');
     for (const char *part : {"message", "name", "caption", "description", "link"})
         if (const QString line = post[part].toString().trimmed(); !line.isEmpty())
             lines << line;
-    loadPicture(post["picture"].toString(), [=, this](const QImage &picture, const QString &) {
-        Sheets::instance().ask(
-            {.service = SERVICE, .text = lines.join("\n\n"), .choices = {"Post"}, .picture = picture},
-            [=, this](const SheetAnswer &given) {
-                if (given.ending != SheetAnswer::Chosen)
-                    return answer(nothingSent(given.ending));
-                noteSent(SERVICE, "post on " + wall + ": " + lines.mid(1).join(" | "));
-                const QString to = post["to"].toString();
-                send((to.isEmpty() ? "me" : to) + "/feed", post, "POST", [=](const QJsonObject &told) {
-                    answer(told.contains("id") ? QJsonObject{{"params", "post_id=" + told["id"].toString()}} : told);
-                });
+    Sheets::instance().ask(
+        {.service = SERVICE,
+         .text = lines.join("\n\n"),
+         .choices = {"Post"},
+         .pictureUrl = post["picture"].toString()},
+        [=, this](const SheetAnswer &given) {
+            if (given.ending != SheetAnswer::Chosen)
+                return answer(nothingSent(given.ending));
+            noteSent(SERVICE, "post on " + wall + ": " + lines.mid(1).join(" | "));
+            sendSigned((to.isEmpty() ? "me" : to) + "/feed", post, "POST", [=](const QJsonObject &told) {
+                answer(told.contains("id") ? QJsonObject{{"params", "post_id=" + told["id"].toString()}} : told);
             });
-    });
+        });
 }

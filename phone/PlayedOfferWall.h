@@ -5,20 +5,19 @@
 // Coins for watching the poster of a film. The local stand-in of the servers gives them; its address is the app's id.
 class PlayedOfferWall final : public OfferWallBridge {
 public:
-    void connect(const QString &appId, const QString &secretKey) override {
-        _address = appId;
-        _token = secretKey;
-    }
+    void connect(const QString &appId, const QString &secretKey) override;
     bool isConnected() const override { return !_address.isEmpty(); }
     void setUserID(const QString &id) override { _player = id; }
     void showOffers() override;
 
 private:
-    void offer(const std::vector<Advert> &adverts);
+    void loadNext();
     void show(const Advert &advert);
-    void reward(const Advert &advert);
+    // Each viewing earns its coins once, also when they are asked for again.
+    void reward(const Advert &advert, const QString &viewing);
 
     QString _address, _token, _player;
     AdvertLoader _loader;
+    std::vector<Advert> _next; // so that the wall opens at once
     SlotPtr _reward;
 };

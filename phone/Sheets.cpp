@@ -1,5 +1,7 @@
 #include "Sheets.h"
 
+#include "platform/net/Picture.h"
+
 #include <QApplication>
 #include <QCheckBox>
 #include <QDialog>
@@ -20,11 +22,19 @@ QLabel *plainText(const QString &text) {
     return label;
 }
 
-QLabel *preview(const QImage &picture) {
+QLabel *preview(const Sheet &sheet) {
     auto *label = new QLabel;
-    label->setPixmap(QPixmap::fromImage(
-        picture.scaled(QSize(WIDTH, PICTURE_HEIGHT), Qt::KeepAspectRatio, Qt::SmoothTransformation)));
     label->setAlignment(Qt::AlignCenter);
+    const auto show = [label = QPointer(label)](const QImage &picture) {
+        if (label && !picture.isNull())
+            label->setPixmap(QPixmap::fromImage(
+                picture.scaled(QSize(WIDTH, PICTURE_HEIGHT), Qt::KeepAspectRatio, Qt::SmoothTransformation)));
+    };
+    show(sheet.picture);
+    if (!sheet.pictureUrl.isEmpty()) {
+        label->setMinimumHeight(PICTURE_HEIGHT);
+        loadPicture(sheet.pictureUrl, [show](const QImage &picture, const QString &) { show(picture); });
+    }
     return label;
 }
 
@@ -56,8 +66,8 @@ void Sheets::ask(const Sheet &sheet, Answer answer) {
     dialog->setMinimumWidth(WIDTH);
     auto *column = new QVBoxLayout(dialog);
     column->addWidget(plainText(sheet.text));
-    if (!sheet.picture.isNull())
-        column->addWidget(preview(sheet.picture));
+    if (!sheet.picture.isNull() || !sheet.pictureUrl.isEmpty())
+        column->addWidget(preview(sheet));
     std::vector<QCheckBox *> people;
     for (const QString &name : sheet.people)
         people.push_back(new QCheckBox(name));

@@ -15,6 +15,7 @@ struct Sheet {
     QString text;
     QStringList choices; // "Cancel" comes by itself
     QImage picture = {};
+    QString pictureUrl = {}; // of one that comes while the sheet shows already
     QStringList people = {}; // to tick, if the player may pick some
 };
 

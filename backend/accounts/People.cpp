@@ -54,7 +54,7 @@ std::vector<const Player *> strangers(State &state, const Player &player) {
 
 } // namespace
 
-void addPeople(Operations &platform, State &state) {
+void addPeople(Operations &platform, State &state, const Facebook &facebook) {
     platform["POST /user/get"] = [&](const Call &call) -> QJsonObject {
         QJsonObject users;
         for (const QString &id : call.list("userIds"))
@@ -78,11 +78,17 @@ void addPeople(Operations &platform, State &state) {
             suggested[other->id] = shapes::user(*other);
         return {{"suggested", suggested}};
     };
-    // Friends who play the music quiz: here everybody does.
+    // Friends at Facebook who play the music quiz, and not yet this one.
     platform["GET /contact/suggestion/list"] = [&](const Call &call) -> QJsonObject {
+        constexpr qsizetype MOST = 10;
         QJsonArray suggested;
-        for (const Player *other : strangers(state, call.player()))
-            suggested << shapes::user(*other);
+        const QJsonArray others = call.player().facebookId.isEmpty() ? QJsonArray() : facebook.friends(false);
+        for (const QJsonValue &person : others)
+            if (suggested.size() < MOST)
+                suggested << QJsonObject{{"facebookId", person["id"]},
+                                         {"firstName", person["first_name"]},
+                                         {"lastName", person["last_name"]},
+                                         {"pictureUrl", person["picture"]["data"]["url"]}};
         return {{"suggested", suggested}};
     };
     platform["GET /contact/list"] = [&](const Call &call) -> QJsonObject {

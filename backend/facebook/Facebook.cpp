@@ -45,11 +45,9 @@ JsonReader Facebook::accountOf(const QString &token) const {
 QJsonObject Facebook::perform(const QString &method, const QStringList &path, const Fields &fields) {
     const QString who = path.value(0), what = path.value(1);
     if (who == "account")
-        return what == "log-in" ? logIn(fields) : account();
+        return what == "log-in" ? logIn(fields) : ofPhone();
     if (!_tokens.contains(fields["access_token"]))
         return problem("Invalid access token.");
-    if (who == "people")
-        return people(fields["ids"]);
     if (method == "DELETE")
         return _state.facebookItems.erase(who) ? QJsonObject{{"success", true}} : problem("There is no such thing.");
     return method == "GET" ? chosen(read(who, what, path.value(2)), fields["fields"]) : write(who, what, fields);
@@ -60,12 +58,12 @@ QJsonObject Facebook::logIn(const Fields &fields) {
         for (const QString &permission : fields[status].split(',', Qt::SkipEmptyParts))
             _state.permissions[permission] = status;
     _tokens << QUuid::createUuid().toString(QUuid::Id128);
-    return {{"access_token", _tokens.last()}};
+    return {{"access_token", _tokens.last()}, {"owner", ofPhone()}};
 }
 
 QJsonObject Facebook::read(const QString &who, const QString &what, const QString &which) const {
     if (what == "friends" || what == "invitable_friends")
-        return friends(what == "friends");
+        return {{"data", isAllowed("user_friends") ? friends(what == "friends") : QJsonArray()}};
     if (what.isEmpty() && who == "me")
         return account();
     if (what.isEmpty()) {
@@ -139,6 +137,13 @@ QJsonObject Facebook::account() const {
     return account;
 }
 
+QJsonObject Facebook::ofPhone() const {
+    QJsonObject owner = account();
+    owner["friends"] = friends(true);
+    owner["invitable_friends"] = friends(false);
+    return owner;
+}
+
 QJsonObject Facebook::person(const Rival &person) const {
     return {{"id", _catalogue.facebookId(person)},
             {"name", person.fullName()},
@@ -147,29 +152,17 @@ QJsonObject Facebook::person(const Rival &person) const {
             {"picture", QJsonObject{{"data", QJsonObject{{"url", _records.portrait(person)}}}}}};
 }
 
-QJsonObject Facebook::friends(bool playing) const {
+QJsonArray Facebook::friends(bool playing) const {
     QJsonArray found;
     const auto take = [&](const Rival &other) {
         const Player *const player = _state.player(other.id);
         if ((player && player->hasJoined) == playing)
             found << person(other);
     };
-    if (isAllowed("user_friends")) {
-        for (const QString &id : _catalogue.facebook.texts("friends"))
-            take(*_catalogue.rival(id));
-        std::for_each(_catalogue.facebookUsers.begin() + 1, _catalogue.facebookUsers.end(), take);
-    }
-    return {{"data", found}};
-}
-
-QJsonObject Facebook::people(const QString &ids) const {
-    if (ids.isEmpty())
-        return friends(false);
-    QJsonArray found;
-    for (const QString &id : ids.split(','))
-        if (const Rival *const other = _catalogue.atFacebook(id))
-            found << person(*other);
-    return {{"data", found}};
+    for (const QString &id : _catalogue.facebook.texts("friends"))
+        take(*_catalogue.rival(id));
+    std::for_each(_catalogue.facebookUsers.begin() + 1, _catalogue.facebookUsers.end(), take);
+    return found;
 }
 
 bool Facebook::isAllowed(const QString &permission) const {

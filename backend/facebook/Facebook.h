@@ -6,7 +6,8 @@
 namespace backend {
 
 // The social network, as far as the game uses it: the account that is signed in on this device, its friends, and what
-// it has posted there. Besides, `account` tells a phone whom it may sign in, and `account/log-in` does it.
+// it has posted there. Besides, `account` tells a phone whom it may sign in and what its own windows show, and
+// `account/log-in` signs them in.
 class Facebook {
 public:
     static constexpr auto PATH = "/graph/";
@@ -19,6 +20,8 @@ public:
     HttpServer::Answer answer(const HttpServer::Request &request);
     // Who has shown the token, as far as the game may know. Refuses a token that is not from here.
     JsonReader accountOf(const QString &token) const;
+    // Of the owner: those who play the game, or all others.
+    QJsonArray friends(bool playing) const;
 
 private:
     using Fields = QMap<QString, QString>;
@@ -32,11 +35,9 @@ private:
     QJsonObject keep(const QString &kind, const QString &where, const Fields &fields);
 
     const Rival &owner() const { return _catalogue.facebookUsers.front(); }
-    QJsonObject account() const;
+    QJsonObject account() const; // as far as the game may know it
+    QJsonObject ofPhone() const;
     QJsonObject person(const Rival &person) const;
-    QJsonObject friends(bool playing) const;
-    // Those with these ids; without any, all who can be invited.
-    QJsonObject people(const QString &ids) const;
     bool isAllowed(const QString &permission) const;
 
     State &_state;

@@ -26,8 +26,11 @@ HttpServer::Answer Adverts::reward(const HttpServer::Request &request) {
     if (request.fields["token"] != _token || !player || !_catalogue.film(request.fields["advert"]))
         return {"", 403};
     const int coins = _catalogue.rules.int32("coinsForAdvert");
-    player->cash += coins;
-    _state.save();
+    if (const QString viewing = request.fields["viewing"]; !_rewarded.contains(viewing)) {
+        _rewarded << viewing;
+        player->cash += coins;
+        _state.save();
+    }
     return QJsonObject{{"coins", coins}};
 }
 

@@ -30,6 +30,7 @@ private:
     const FilmRecords &_films;
     const QString _token = QUuid::createUuid().toString(QUuid::Id128);
     size_t _shown = 0;
+    QStringList _rewarded; // viewings
 };
 
 } // namespace backend

@@ -322,16 +322,19 @@ void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, 
     if (meanwhile == WhileAsking::ShowLoading)
         currentScreen.showLoadingScreen();
     log(AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_REQUESTED_EVENT);
+    auto show = ofScreen.guard([this](bool hasFailed) {
+        currentScreen.removeLoadingScreen();
+        if (hasFailed)
+            showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+                           TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+    });
     facebookInterface->askPublishPermissions(GameConstants::facebookPublishPermissions)
-        .onResult(ofPlayer.guard([=, this](const Either<Nothing> &outcome) {
-            currentScreen.removeLoadingScreen();
+        .onResult(ofPlayer.guard([=](const Either<Nothing> &outcome) mutable {
             const bool isRefused = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
             log(outcome.isRight() ? AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_ACCEPTED_EVENT
                 : isRefused       ? AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_REFUSED_EVENT
                                   : AnalyticsConstants::FACEBOOK_PUBLISH_PERMISSIONS_ERROR_EVENT);
-            if (outcome.isLeft() && !isRefused)
-                showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
-                               TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+            show(outcome.isLeft() && !isRefused);
             run(outcome.isRight() ? onGranted : onRefused);
         }));
 }

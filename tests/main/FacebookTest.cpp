@@ -1,5 +1,6 @@
 #include "HeldSheets.h"
 #include "logic/controller/FacebookController.h"
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShareController.h"
@@ -56,12 +57,18 @@ struct FacebookTest : testing::Test {
         run->chooseText(TranslationManager::getText("YES_BTN"));
         ASSERT_TRUE(isHome());
     }
+    // Until its first window is open.
+    void connect() {
+        Game::instance().facebookController->pairWithFacebook();
+        run->wait(1000);
+    }
     void logOut() {
         Game::instance().logout();
         run->wait(1000);
         run->choose("tapHere");
     }
 
+    static constexpr auto PAIRING = "/platform/api/user/account/pairing/add";
     const LogLines log;
     const QTemporaryDir folder;
     backend::Backend server;
@@ -84,6 +91,10 @@ TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
         if (person->isPlaying)
             playing << person->getFullName();
     EXPECT_EQ(playing.join(", "), "Ben Achterberg, Louis Carret, Maya Lind, Ola Nowak, Priya Nair");
+
+    const FriendList missing = Game::instance().session.cadenzoFriendsArray;
+    EXPECT_FALSE(missing->empty());
+    EXPECT_TRUE(std::ranges::none_of(*missing, [](const auto &person) { return person->isPlaying; }));
 
     run.emplace(server, folder.path(), QSize(640, 960), equip);
     EXPECT_TRUE(isHome());
@@ -128,8 +139,7 @@ TEST_F(FacebookTest, anAccountThereBelongsToOnePlayerOnly) {
     logOut();
     signUpByEmail("dora@x.org");
     Game::instance().getUser()->setQuizProgressWith("7", {1, 2});
-    Game::instance().facebookController->pairWithFacebook();
-    run->wait(1000);
+    connect();
     agree();
     EXPECT_TRUE(says("TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION"));
     EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
@@ -184,6 +194,105 @@ TEST_F(FacebookTest, anAccountWithTheSameAddressIsLinkedWhenThePlayerWants) {
     agree();
     EXPECT_TRUE(isHome());
     EXPECT_EQ(Game::instance().getUserId(), robin);
+}
+
+TEST_F(FacebookTest, linkingAnAccountWithTheSameAddressMayFail) {
+    signUpByEmail("robin@vale.example");
+    logOut();
+    run->choose("facebookButton");
+    agree();
+    for (int i = 0; i < 2; ++i) // and the repeat that goes out by itself
+        server.next("/platform/api/user/account/authenticate", HttpServer::Answer("", 503).late(3000));
+    run->chooseText(TranslationManager::getText("YES_BTN"));
+    EXPECT_TRUE(says("LOADING_DATA"));
+    run->wait(10'000);
+    EXPECT_TRUE(says("SERVER_ERROR_POPUP_BODY"));
+    EXPECT_FALSE(Game::instance().facebookInterface->isLogIn()) << "whoever signs up now would get it";
+}
+
+TEST_F(FacebookTest, theNextPlayerHasNothingOfTheFormerOnes) {
+    signUp();
+    server.next("/graph/me/friends", HttpServer::Answer(QJsonObject{{"data", QJsonArray()}}).late(10'000));
+    Game::instance().friendsController->loadFacebookFriends();
+    run->wait(1000);
+    logOut();
+    signUpByEmail("dora@x.org");
+    run->wait(10'000);
+    EXPECT_TRUE(Game::instance().session.friendsArray->empty());
+
+    connect();
+    logOut();
+    signUpByEmail("eva@x.org");
+    EXPECT_EQ(agree().first(), "Continue as Robin Vale");
+    EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
+    EXPECT_TRUE(Game::instance().session.friendsArray->empty());
+}
+
+TEST_F(FacebookTest, aConnectionWhoseAnswerWasLostIsFoundByTheNextTry) {
+    signUpByEmail("robin@x.org");
+    for (int i = 0; i < 2; ++i)
+        server.next(PAIRING, [](const QJsonObject &) { return HttpServer::Answer("", 503); });
+    connect();
+    agree();
+    EXPECT_TRUE(says("SERVER_ERROR_POPUP_BODY"));
+    run->choose("button");
+    connect();
+    agree();
+    EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
+}
+
+TEST_F(FacebookTest, aLateConnectionIsToldOnTheHomeList) {
+    signUpByEmail("robin@x.org");
+    server.next(PAIRING, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(5000); });
+    connect();
+    agree();
+    Game::instance().settingsController->showSettingsScreen();
+    run->wait(10'000);
+    EXPECT_FALSE(says("FB_ACCOUNT_PAIRED_POPUP_TITLE"));
+    run->choose("backButton");
+    EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_TITLE"));
+}
+
+TEST_F(FacebookTest, friendsWhoCannotBeLoadedCostNothing) {
+    signUp();
+    const auto show = [this] {
+        server.next("/graph/me/friends", HttpServer::Answer("", 503).late(5000));
+        Game::instance().friendsController->showFriendList();
+        run->wait(1000);
+    };
+    show();
+    run->wait(10'000);
+    EXPECT_TRUE(says("FB_ERROR_POPUP_BODY"));
+    run->choose("button");
+    EXPECT_TRUE(says("FRIENDS_TITLE"));
+    show();
+    Game::instance().goBackToMenu();
+    run->wait(10'000);
+    EXPECT_FALSE(says("FB_ERROR_POPUP_BODY")) << "nobody waits for them any more";
+    EXPECT_TRUE(isHome() && Game::instance().getUser());
+}
+
+TEST_F(FacebookTest, whoeverWantsToInviteFriendsMayAllowItThen) {
+    run->choose("facebookButton");
+    while (!sheets().asked.empty()) {
+        const Sheet &sheet = sheets().asked.front().sheet;
+        sheet.text.contains("friends") ? sheets().cancel() : sheets().choose(sheet.choices.front());
+        run->wait(1000);
+    }
+    run->choose("goButton");
+    const auto invite = [this] {
+        Game::instance().friendsController->inviteFacebookFriends({}, {});
+        run->wait(1000);
+    };
+    invite();
+    sheets().cancel();
+    run->wait(1000);
+    EXPECT_TRUE(says("NOBODY_TO_INVITE_POPUP_BODY"));
+    run->savePicture("NobodyToInvite");
+    run->choose("button");
+    invite();
+    agree();
+    EXPECT_TRUE(run->says("Ada Moss"));
 }
 
 TEST_F(FacebookTest, anInvitedFriendPlaysTheirFirstGame) {
@@ -333,8 +442,7 @@ TEST_F(FacebookTest, noControlOfItIsDead) {
     };
     for (const auto &control : controls)
         check(control);
-    game.facebookController->pairWithFacebook();
-    run->wait(1000);
+    connect();
     agree();
     run->choose("button");
     for (const auto &control : signedIn)
@@ -394,13 +502,11 @@ TEST_P(FacebookLetdown, leavesAWayOn) {
     closeNotice();
     signUpByEmail("robin@x.org");
 
-    Game::instance().facebookController->pairWithFacebook();
-    run->wait(1000);
+    connect();
     letDown();
     if (!isHome() || QByteArray(GetParam()) != "Cancelled") // then the player knows
         closeNotice();
-    Game::instance().facebookController->pairWithFacebook();
-    run->wait(1000);
+    connect();
     agree();
     EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
     run->choose("button");

@@ -1,7 +1,9 @@
 #include "logic/controller/QuizController.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/records/Friend.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IInterstitialScreens.h"
+#include "logic/screens/IPeopleScreens.h"
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
 #include "platform/files/StorageManager.h"
@@ -23,6 +25,26 @@ struct Interstitials : testing::Test {
         hub.serverCallManager.checkVersion(
             [this](const ServerCallManager::Version &version) { hub.onCheckVersion(version); });
         game.wait(500);
+    }
+
+    // As the list of friends does, which covers the page.
+    void invite(const QStringList &names) {
+        FacebookInvitation invitation;
+        for (const QString &name : names) {
+            invitation.friends->push_back(std::make_shared<Friend>());
+            invitation.friends->back()->firstName = name;
+            invitation.friends->back()->lastName = "Lind";
+            invitation.to << QString::number(++invited);
+        }
+        const auto page = screens.current<InviteFriendsForPerkInterstitial>();
+        hub.peopleScreens.showInviteFacebookFriendsListScreenWithCallback({}, {});
+        page->onInvited(invitation);
+        hub.currentScreen.showPreviousScreen();
+        game.wait(1000);
+    }
+    void showInvitationPage() {
+        hub.interstitialScreens.showInterstitial({.id = "freePl"});
+        game.wait(1000);
     }
 
     backend::Backend server;
@@ -66,19 +88,7 @@ TEST_F(Interstitials, comeAfterAQuizAndLeadHome) {
 }
 
 TEST_F(Interstitials, payForInvitationsWithAPlaylist) {
-    const auto invite = [&](const QStringList &names) {
-        FacebookInvitation invitation;
-        for (const QString &name : names) {
-            invitation.friends->push_back(std::make_shared<Friend>());
-            invitation.friends->back()->firstName = name;
-            invitation.friends->back()->lastName = "Lind";
-            invitation.to << QString::number(++invited);
-        }
-        screens.current<InviteFriendsForPerkInterstitial>()->onInvited(invitation);
-        game.wait(1000);
-    };
-    const auto show = [&] { hub.interstitialScreens.showInterstitial({.id = "freePl"}); };
-    show();
+    showInvitationPage();
     invite({"Maya", "Jim", "Jim"});
     EXPECT_TRUE(game.says("Invite friends")) << "some are still missing";
     invite({"Ruth", "Oskar"});
@@ -91,8 +101,36 @@ TEST_F(Interstitials, payForInvitationsWithAPlaylist) {
 
     hub.goBackToMenu();
     game.wait(1000);
-    show();
+    showInvitationPage();
     EXPECT_TRUE(game.says("Invite 10 friends"));
+}
+
+TEST_F(Interstitials, payForInvitationsAlsoAfterAFailure) {
+    const char *const claim = "/game/user/playlist/allow";
+    const HttpServer::Answer down("down", 503);
+    const backend::Player &ann = *server.state.player(hub.getUserId());
+    server.next(claim, down);
+    showInvitationPage();
+    invite({"Maya", "Jim", "Eva", "Ruth", "Oskar"});
+    EXPECT_TRUE(game.says("Something went wrong"));
+    game.savePicture("Interstitial-notReached");
+    EXPECT_EQ(ann.freePlaylists, 0);
+    game.chooseText("OK");
+    EXPECT_TRUE(isHome());
+    showInvitationPage();
+    EXPECT_EQ(ann.freePlaylists, 1);
+    EXPECT_EQ(hub.getUser()->numberOfFreePlaylistsAvailable, 1);
+    EXPECT_TRUE(game.says("Choose your playlist"));
+
+    hub.goBackToMenu();
+    game.wait(1000);
+    server.next(claim, [&](const QJsonObject &) { return down; }); // after it took effect
+    showInvitationPage();
+    invite({"A", "B", "C", "D", "E", "F", "G", "H", "I", "J"});
+    game.chooseText("OK");
+    showInvitationPage();
+    EXPECT_EQ(ann.freePlaylists, 2);
+    EXPECT_TRUE(game.says("Invite 25 friends")) << "and nothing is asked twice";
 }
 
 // Those that make sense on a desktop.

@@ -2,12 +2,14 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
+#include "logic/interstitials/Interstitial.h"
 #include "logic/IScreenManager.h"
 #include "main/AutoPlayer.h"
 #include "main/HeldSheets.h"
 #include "main/PlayedGame.h"
 #include "platform/net/HttpTransport.h"
 #include "PlayedAds.h"
+#include "PlayedCapabilities.h"
 #include "PlayedGooglePlayGames.h"
 #include "PlayedNotifications.h"
 #include "PlayedOfferWall.h"
@@ -32,6 +34,7 @@ struct PhoneServices : testing::Test {
                         world.add<OfferWallBridge, PlayedOfferWall>();
                         world.add<GooglePlayGamesBridge, PlayedGooglePlayGames>();
                         world.add<MoPubBridge, PlayedAds>();
+                        world.add<NativeCapabilities, PlayedCapabilities>();
                     }};
 };
 
@@ -46,8 +49,7 @@ TEST_F(PhoneServices, anAdvertisementOnTheOfferWallEarnsCoins) {
         return sheets->asked.front().sheet.choices;
     };
     sheets->choose(open().front());
-    game.wait(1000);
-    EXPECT_FALSE(sheets->asked.front().sheet.picture.isNull());
+    EXPECT_FALSE(sheets->asked.front().sheet.pictureUrl.isEmpty());
     sheets->choose("Take 5 coins");
     game.wait(1000);
     EXPECT_EQ(coins(), before + 5);
@@ -64,7 +66,18 @@ TEST_F(PhoneServices, anAdvertisementOnTheOfferWallEarnsCoins) {
     EXPECT_EQ(coins(), before + 5);
     EXPECT_TRUE(sheets->asked.empty());
 
+    sheets->choose(open().front());
     server.next("/adverts", HttpServer::Answer("", 503));
+    sheets->choose("Take 5 coins");
+    game.wait(1000);
+    EXPECT_EQ(asked(), "Your 5 coins did not get through.");
+    sheets->choose("Try again");
+    game.wait(1000);
+    EXPECT_EQ(coins(), before + 10);
+
+    server.next("/adverts", HttpServer::Answer("", 503)); // those for the next time
+    open();
+    sheets->cancel();
     EXPECT_EQ(open(), QStringList());
     EXPECT_EQ(asked(), "There are no offers now.");
 }
@@ -83,6 +96,18 @@ TEST_F(PhoneServices, onlyTheOfferWallItselfGivesCoins) {
         EXPECT_EQ(status, 403);
     }
     EXPECT_EQ(server.state.player(player)->cash, before);
+
+    for (const char *viewing : {"first", "first", "second"}) { // the answer to one was lost
+        const QJsonObject fields{{"userId", player},
+                                 {"advert", server.catalogue.films().front().id},
+                                 {"token", server.settings()["OFFERWALL_IOS_APP_SECRET_KEY"]},
+                                 {"viewing", viewing}};
+        HttpTransport::instance().send(
+            {.method = HttpRequest::Post, .url = server.server.url("/adverts"), .fields = fields},
+            [](const HttpAnswer &) {});
+        game.wait(1000);
+    }
+    EXPECT_EQ(server.state.player(player)->cash, before + 10);
 }
 
 TEST_F(PhoneServices, theGameServiceShowsWhatWasReported) {
@@ -122,10 +147,34 @@ TEST_F(PhoneServices, anAdvertisementBetweenTwoQuizzesLeadsHome) {
     game.wait(500);
     server.rivalsPlayAtOnce();
     AutoPlayer ann(game);
-    ann.playUntil([&] { return ann.reach("closeAdvert") != nullptr; }, "homeButton");
+    const auto isAdOpen = [&] { return ann.reach("closeAdvert") != nullptr; };
+    ann.playUntil(isAdOpen, "homeButton");
     game.savePicture("AdAfterAQuiz");
     game.choose("closeAdvert");
     EXPECT_TRUE(Game::instance().screenManager->isPlayScreen());
+
+    ann.playUntil(isAdOpen, "homeButton");
+    game.wait(6000);
+    Play::press(Qt::Key_Back);
+    game.wait(1000);
+    EXPECT_FALSE(isAdOpen());
+    EXPECT_TRUE(Game::instance().screenManager->isPlayScreen());
+}
+
+TEST_F(PhoneServices, aPageWaitsUntilTheGameIsInFrontAgain) {
+    Game &hub = Game::instance();
+    const std::pair<const char *, const char *> pages[]{{"twitter", "followButton"}, {"likeus", "likeUsButton"}};
+    for (const auto &[page, button] : pages) {
+        SCOPED_TRACE(page);
+        hub.interstitialScreens.showInterstitial({.id = page});
+        game.wait(1000);
+        game.choose(button);
+        game.wait(10'000);
+        EXPECT_FALSE(hub.screenManager->isPlayScreen());
+        sheets->cancel();
+        game.wait(1000);
+        EXPECT_TRUE(hub.screenManager->isPlayScreen());
+    }
 }
 
 TEST(Notifications, ofThePhoneShowWhileThePlayerIsAway) {

@@ -11,6 +11,7 @@
 
 #include <gtest/gtest.h>
 #include <QFile>
+#include <QPainter>
 
 namespace {
 
@@ -139,10 +140,16 @@ TEST_F(Publishing, theAppsOfOtherNetworksTakeTextAndPicture) {
     EXPECT_TRUE(isHome());
 
     DeviceFacts::instance().manufacturer = "iOS";
+    shot.card = {10, 100, 620, 830};
+    for (const QPoint corner : {shot.card.topLeft(), shot.card.bottomRight() - QPoint(19, 19)})
+        QPainter(&shot.screenshot).fillRect(QRect(corner, QSize(20, 20)), Qt::red);
     publishOn("instagramButton");
     game.savePicture("PublishInstagram");
     game.choose("showOffButton");
-    EXPECT_EQ(sheets->asked.at(0).sheet.picture.size(), QSize(640, 640));
+    const QImage square = sheets->asked.at(0).sheet.picture;
+    EXPECT_EQ(square.size(), QSize(640, 640));
+    for (const QPoint corner : {QPoint(88, 6), QPoint(551, 633)})
+        EXPECT_EQ(square.pixelColor(corner), Qt::red) << "nothing of the card is cut off";
     sheets->cancel();
     EXPECT_EQ(log.readAll(), "");
 }

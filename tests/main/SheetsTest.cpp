@@ -1,10 +1,13 @@
 #include "Sheets.h"
+#include "support/HttpServer.h"
+#include "support/pictureFile.h"
 
 #include <gtest/gtest.h>
 #include <QAbstractButton>
 #include <QApplication>
 #include <QCheckBox>
 #include <QDialog>
+#include <QLabel>
 #include <QTemporaryDir>
 
 namespace {
@@ -37,6 +40,28 @@ TEST_F(SheetsTest, tellWhatWasChosen) {
     EXPECT_EQ(answer->ending, SheetAnswer::Chosen);
     EXPECT_EQ(answer->choice, 1);
     EXPECT_EQ(answer->people, std::vector{1});
+}
+
+TEST_F(SheetsTest, areThereBeforeTheirPicture) {
+    HttpServer server;
+    QImage picture(30, 20, QImage::Format_RGB32);
+    picture.fill(Qt::red);
+    server.on("/poster.png", HttpServer::Answer(pictureFile(picture)).late(1000));
+    Sheets::instance().ask({.service = "Facebook",
+                            .text = "On your wall",
+                            .choices = {"Post"},
+                            .pictureUrl = server.url("/poster.png").toString()},
+                           [](const SheetAnswer &) {});
+    QWidget *const window = QApplication::activeModalWidget();
+    ASSERT_TRUE(window);
+    const auto isShown = [window] {
+        return std::ranges::any_of(window->findChildren<QLabel *>(),
+                                   [](const QLabel *label) { return !label->pixmap().isNull(); });
+    };
+    EXPECT_FALSE(isShown());
+    _world.clock.advance(2000);
+    EXPECT_TRUE(isShown());
+    window->close();
 }
 
 TEST_F(SheetsTest, endWithTheWindowOfTheGame) {

@@ -80,6 +80,8 @@ TEST_F(ChoosingFriends, invitesThoseWithATick) {
     game.tap("inviteButton");
     game.tap("inviteButton");
     EXPECT_EQ(network->asked, QList<qsizetype>({2})) << "one dialog at a time";
+    game.tick(2);
+    game.savePicture("InviteFriendsWaiting");
     network->dialog.complete({{"params", "request=1&to[0]=5&to[1]=6"}});
     EXPECT_TRUE(isBack());
     EXPECT_EQ(invited().join(", "), "Carla Asante, Ben Asante");

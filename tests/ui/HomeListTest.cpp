@@ -252,6 +252,15 @@ TEST_F(HomeList, theCarouselTurnsInARing) {
     EXPECT_EQ(panel(), "description") << "the next list opens on another one";
 }
 
+TEST_F(HomeList, theWordsOfAnInvitationInviteToo) {
+    for (const auto &[words, event] : {std::pair("Facebook friends", "Invite facebook friends on home screen clicked"),
+                                       {"Twitter followers", "Invite twitter friends on home screen clicked"}}) {
+        showMany(1);
+        game.tap(*game.text(words));
+        EXPECT_EQ(game.events(), QStringList(event));
+    }
+}
+
 TEST_F(HomeList, leadsToTheWaysToFindAnOpponent) {
     showMany(2);
     game.tap(*game.text("Start a game"));

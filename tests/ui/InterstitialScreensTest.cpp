@@ -112,6 +112,8 @@ TEST_F(InterstitialScreensTest, anAdvertisementEndsOnceHoweverItIsLeft) {
 
     play();
     game.wait(5000);
+    GameStage::press(Qt::Key_Back);
+    EXPECT_EQ(returns(), 0) << "it still covers the page";
     tap("closeButton");
     EXPECT_EQ(returns(), 1);
 }

@@ -73,13 +73,16 @@ TEST(QuizResult, theOpponentIsToldThroughTheSocialNetwork) {
 }
 
 TEST(QuizResult, whoDeclinesToTellTheOpponentIsNotAskedAgain) {
-    Nudge run;
-    run.facebook->dialogs[0].fail(LumoSdkErrors::CANCELLED_BY_USER);
-    run.wait(1);
-    run.tap(*run.text("Yes"));
-    run.wait(1);
-    EXPECT_FALSE(run.challenge->nudgeWithFacebook());
-    EXPECT_TRUE(run.events().contains("Create Pvp Display"));
+    for (const char *const why : {LumoSdkErrors::CANCELLED_BY_USER, LumoSdkErrors::FACEBOOK_ERROR}) {
+        Nudge run;
+        run.facebook->dialogs[0].fail(why);
+        run.wait(1);
+        EXPECT_FALSE(run.events().contains("Create Pvp Display")) << "the opponent has heard nothing";
+        run.tap(*run.text("Yes"));
+        run.wait(1);
+        EXPECT_FALSE(run.challenge->nudgeWithFacebook());
+        EXPECT_TRUE(run.events().contains("Create Pvp Display"));
+    }
 }
 
 TEST(QuizResult, theIdOfARequestIsFound) {

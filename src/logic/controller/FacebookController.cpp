@@ -16,11 +16,25 @@
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 
+namespace {
+
+// At Facebook; none before the player has connected.
+QString linkedAccount() {
+    const LumoMe *me = Lumo::me();
+    return me ? me->profile()->facebookID() : QString();
+}
+
+} // namespace
+
 void FacebookController::loginWithFacebook() {
     GameConstants::instance().isTrial = false;
     _game.trackerManager->logEvent(AnalyticsConstants::CLICK_ON_LOG_IN_WITH_FACEBOOK_EVENT);
+    logIn({});
+}
+
+void FacebookController::logIn(const QString &emailToPair) {
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(LoginService::instance().loginWithFacebook())
+    _game.ofPlayer.guard(LoginService::instance().loginWithFacebook(emailToPair))
         .onSuccess([this](LumoMe *me) { onLoggedIn(*me); })
         .onError([this](const ServerError &error) {
             _potentialFacebookId.clear();
@@ -51,9 +65,15 @@ void FacebookController::refreshPermissions() {
 
 void FacebookController::onLogInFailed(const QString &code) {
     const auto askForEmail = [this](std::function<void(const QString &email)> callback) {
+        _game.currentScreen.showLoadingScreen();
         _game.ofPlayer.guard(_game.facebookInterface->getMyUserInfo({"email"}))
-            .onResult([callback](const Either<QJsonObject> &me) { callback(me.getRight()["email"].toString()); });
+            .onResult([this, callback](const Either<QJsonObject> &me) {
+                _game.currentScreen.removeLoadingScreen();
+                callback(me.getRight()["email"].toString());
+            });
     };
+    if (code != LumoSdkErrors::USER_NOT_FOUND && code != LumoSdkErrors::ACCOUNT_CONFLICT)
+        _game.facebookInterface->logout(); // or whoever signs up another way would get it
     tellFailure(code,
                 {
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
@@ -108,12 +128,7 @@ void FacebookController::askToPairWith(const QString &email) {
     _game.currentScreen.showTwoButtonPopup(
         {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
          .text = TranslationManager::getText("FACEBOOK_ACCOUNT_CONFLICT_ERROR_POPUP_BODY"),
-         .onYes =
-             [=, this] {
-                 _game.ofPlayer.guard(LoginService::instance().loginWithFacebook(email)).onSuccess([this](LumoMe *me) {
-                     onLoggedIn(*me);
-                 });
-             },
+         .onYes = [=, this] { logIn(email); },
          .onNo = [this] { _game.logout(); }});
 }
 
@@ -127,34 +142,43 @@ void FacebookController::createUserWithFacebook() {
 }
 
 void FacebookController::pairWithFacebook() {
-    const LumoMe *me = Lumo::me();
-    // Who is linked already only lacks a session on this device.
-    const QString linked = me ? me->profile()->facebookID() : QString();
+    const QString linked = linkedAccount(); // whoever has one only lacks a session on this device
+    _game.currentScreen.showLoadingScreen();
+    const int screen = _game.screenNumber();
     _game.ofPlayer
         .guard(linked.isEmpty() ? AccountService::instance().pairFacebook()
                                 : LoginService::instance().loginWithFacebook({}, linked))
-        .onSuccess([=, this] {
-            if (GameConstants::instance().isTrial)
-                return _game.accountController->completeGuestAccount();
-            _game.friendsController->loadFacebookFriends();
-            _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
-            _game.currentScreen.showOneButtonPopup(
-                {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
-                 .text = TranslationManager::getText(linked.isEmpty() ? "FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"
-                                                                      : "INFORMATION_UPDATED_POPUP_BODY")});
-        })
-        .onError([this](const ServerError &error) { onPairingFailed(error.type()); });
+        .onSuccess([=, this] { onPaired(!linked.isEmpty(), screen); })
+        .onError([=, this](const ServerError &error) {
+            if (linkedAccount() == linked) // else another try has worked meanwhile
+                onPairingFailed(error.type(), screen);
+        });
 }
 
-void FacebookController::onPairingFailed(const QString &code) {
+void FacebookController::onPaired(bool wasLinked, int screen) {
+    if (GameConstants::instance().isTrial)
+        return _game.accountController->completeGuestAccount();
+    _game.friendsController->loadFacebookFriends();
+    _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
+    _game.tell(screen, [=, this] {
+        _game.currentScreen.showOneButtonPopup(
+            {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
+             .text = TranslationManager::getText(wasLinked ? "INFORMATION_UPDATED_POPUP_BODY"
+                                                           : "FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
+    });
+}
+
+void FacebookController::onPairingFailed(const QString &code, int screen) {
     const QString title = "PAIRING_ERROR_POPUP_TITLE", body = failureText("TWO_ACCOUNT_USER_ERROR_POPUP_BODY");
     const QStringList notOpened{LumoSdkErrors::CANCELLED_BY_SYSTEM, LumoSdkErrors::CANCELLED_BY_USER,
                                 LumoSdkErrors::FACEBOOK_ERROR};
-    if (code.isEmpty() || code == LumoSdkErrors::ALREADY_LINKED || handleGenericError(code))
-        return;
+    if (code == LumoSdkErrors::ALREADY_LINKED) // to this very account, by a try whose answer was lost
+        return onPaired(false, screen);
     if (!notOpened.contains(code))
-        _game.facebookInterface->logout(); // it is open for somebody else
-    showFailure(_game.currentScreen, code,
+        _game.facebookInterface->logout(); // it is open for nobody, or for somebody else
+    if (screen != _game.screenNumber())
+        return Logger::warn("Facebook was not connected", code);
+    tellFailure(code,
                 {
                     {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},

@@ -21,10 +21,14 @@ public:
     void showFacebookError();
 
 private:
+    // Links the account with this address to the one there, if there is an address.
+    void logIn(const QString &emailToPair);
     void onLoggedIn(const LumoMe &me);
     void onLogInFailed(const QString &code);
     void onRefused();
-    void onPairingFailed(const QString &code);
+    // The player may have left the screen on which they asked for it.
+    void onPaired(bool wasLinked, int screen);
+    void onPairingFailed(const QString &code, int screen);
     QString failureText(const QString &usualKey) const;
     void askToPairWith(const QString &email);
 

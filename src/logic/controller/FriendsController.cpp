@@ -3,6 +3,7 @@
 #include "logic/controller/PvPController.h"
 #include "logic/controller/VastoraController.h"
 #include "logic/Game.h"
+#include "logic/Logger.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IHomeScreens.h"
@@ -13,6 +14,8 @@
 #include "platform/time/isRecent.h"
 
 namespace {
+
+const std::vector<Failure> NO_FRIENDS{{{}, "FB_ERROR_POPUP_TITLE", "FB_ERROR_POPUP_BODY"}};
 
 void sortByName(std::span<std::shared_ptr<Friend>> people) {
     std::ranges::stable_sort(people, {},
@@ -38,11 +41,22 @@ bool FriendsController::checkIfOpponentIdIsAFriend(const QString &opponentFuid) 
 }
 
 Future<> FriendsController::loadFacebookFriends() {
-    const auto invitable = checked(_game.facebookInterface->getInvitableFriends());
-    const auto both = checked(_game.facebookInterface->getFriends()).chain([=, this](const JsonReader &playing) {
-        return invitable.map([=, this](const JsonReader &others) { takeFacebookFriends(playing, others); });
+    // Each by itself, or those of a player who has logged out meanwhile would become the next one's.
+    const auto invitable = _game.ofPlayer.guard(checked(_game.facebookInterface->getInvitableFriends()));
+    return _game.ofPlayer.guard(checked(_game.facebookInterface->getFriends()))
+        .chain([=, this](const JsonReader &playing) {
+            return invitable.map([=, this](const JsonReader &others) { takeFacebookFriends(playing, others); });
+        })
+        .onError([] { Logger::error("Facebook Error", "Cannot load facebook friends"); });
+}
+
+Future<> FriendsController::loadAllowedFriends() {
+    const QStringList needed("user_friends");
+    if (_game.facebookInterface->hasPermissions(needed))
+        return loadFacebookFriends();
+    return _game.ofPlayer.guard(_game.facebookInterface->askReadPermissions(needed)).chainResult([this] {
+        return loadFacebookFriends();
     });
-    return _game.ofPlayer.guard(both);
 }
 
 void FriendsController::takeFacebookFriends(const JsonReader &playing, const JsonReader &invitable) {
@@ -88,46 +102,67 @@ void FriendsController::showFriendList() {
     if (!isLoggedInWithFacebook())
         return _game.sharingScreens.showNotSignedWithFBPopUp();
     _game.peopleScreens.showFriendListScreen();
-    const QStringList needed("user_friends");
-    const auto load = [this] {
-        _game.currentScreen.showLoadingScreen();
-        showFacebookFriends();
-        loadContacts();
-    };
-    if (_game.facebookInterface->hasPermissions(needed))
-        load();
-    else
-        _game.ofPlayer.guard(_game.facebookInterface->askReadPermissions(needed)).onResult(load);
+    _game.currentScreen.showLoadingScreen();
+    showFriends(loadAllowedFriends());
+    loadContacts();
 }
 
 void FriendsController::showSocialFeaturesFriendList(FriendCallback callback, Callback closeCallback) {
     _game.peopleScreens.showSocialFeaturesFriendListScreen();
     _game.currentScreen.showLoadingScreen();
-    showFacebookFriends(std::move(callback), std::move(closeCallback));
+    showFriends(loadFacebookFriends(), std::move(callback), std::move(closeCallback));
     loadContacts();
 }
 
 void FriendsController::showLumoFriendsList() {
     _game.peopleScreens.showLumoFriendsListScreen();
     _game.currentScreen.showLoadingScreen();
-    loadContacts();
+    loadContacts(_game.ofScreen.guard([this] { _game.currentScreen.removeLoadingScreen(); }));
 }
 
-void FriendsController::showFacebookFriends(const FriendCallback &onSelected, const Callback &onClosed) {
-    loadFacebookFriends()
-        .onSuccess([=, this] {
-            _game.currentScreen.removeLoadingScreen();
-            _game.peopleScreens.updateFriendsList(_game.session.friendsArray, onSelected, onClosed);
-        })
-        .onError([this] {
-            _game.currentScreen.removeLoadingScreen();
-            _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
-                                 TranslationManager::getText("FB_ERROR_POPUP_BODY"), [this] { _game.logout(); });
-        });
+void FriendsController::showFriends(const Future<> &loaded, FriendCallback onSelected, Callback onClosed) {
+    loaded.onResult(_game.ofScreen.guard([=, this](const Either<Nothing> &outcome) {
+        if (outcome.isLeft())
+            return tellFailure(outcome.getLeft().type(), NO_FRIENDS);
+        _game.currentScreen.removeLoadingScreen();
+        _game.peopleScreens.updateFriendsList(_game.session.friendsArray, onSelected, onClosed);
+    }));
 }
 
-void FriendsController::loadContacts() {
-    const Callback endLoading = _game.ofScreen.guard([this] { _game.currentScreen.removeLoadingScreen(); });
+FriendList FriendsController::getInvitableFriends(const QStringList &filterOut) const {
+    const auto friends = emptyList<Friend>();
+    std::ranges::copy_if(*_game.session.friendsArray, std::back_inserter(*friends), [&](const auto &person) {
+        return !person->isPlaying && !filterOut.contains(person->getFullName());
+    });
+    return friends;
+}
+
+void FriendsController::inviteFacebookFriends(const QStringList &filterOut, OnInvited onInvited, int autoSelect) {
+    const auto isThereSomebody = [=, this] { return !getInvitableFriends(filterOut)->empty(); };
+    const auto show = [=, this] {
+        _game.peopleScreens.showInviteFacebookFriendsListScreenWithCallback(filterOut, onInvited, autoSelect);
+    };
+    if (isThereSomebody())
+        return show();
+    _game.currentScreen.showLoadingScreen();
+    loadAllowedFriends().onResult(_game.ofScreen.guard([=, this](const Either<Nothing> &outcome) {
+        if (outcome.isLeft())
+            return tellFailure(outcome.getLeft().type(), NO_FRIENDS);
+        _game.currentScreen.removeLoadingScreen();
+        if (isThereSomebody())
+            show();
+        else
+            _game.currentScreen.showOneButtonPopup(
+                {.title = TranslationManager::getText("FB_FRIENDS_HEADER"),
+                 .text = TranslationManager::getText("NOBODY_TO_INVITE_POPUP_BODY")});
+    }));
+}
+
+void FriendsController::loadContacts(const Callback &onEnd) {
+    const auto endLoading = [onEnd] {
+        if (onEnd)
+            onEnd();
+    };
     _game.vastoraController->getContactListLastTimestamp(
         [this, endLoading](const JsonReader &answer) {
             endLoading();

@@ -1,6 +1,6 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
-#include "logic/records/Lists.h"
+#include "logic/records/FacebookInvitation.h"
 #include "lumosdk/utils/Future.h"
 #include "platform/data/JsonReader.h"
 
@@ -13,11 +13,15 @@ public:
     void showFriendList();
     void showLumoFriendsList();
     void showSocialFeaturesFriendList(FriendCallback callback, Callback closeCallback);
-    // Brings those of the network to such a screen. Without an answer the player has to sign in again.
-    void showFacebookFriends(const FriendCallback &onSelected = {}, const Callback &onClosed = {});
+    // The list of those who don't play yet, once there are some to show. It leaves out friends with these full names,
+    // and offers to tick as many as `autoSelect` when that is above 0.
+    using OnInvited = std::function<void(const FacebookInvitation &)>;
+    void inviteFacebookFriends(const QStringList &filterOut, OnInvited onInvited, int autoSelect = -1);
 
     bool isLoggedInWithFacebook() const;
     bool checkIfOpponentIdIsAFriend(const QString &opponentFuid) const;
+    // Who can still be invited from the network, without friends with these full names.
+    FriendList getInvitableFriends(const QStringList &filterOut) const;
     // The contacts whom the player does not play yet.
     FriendList getLumoFriendsArrayAsFriendObject();
 
@@ -31,7 +35,11 @@ public:
     void connectWithChallenge(const std::shared_ptr<Friend> &person) const;
 
 private:
+    // The same, after asking for the permission where it is missing: without it the network names nobody.
+    Future<> loadAllowedFriends();
     void takeFacebookFriends(const JsonReader &playing, const JsonReader &invitable);
+    // Brings them to the list that waits for them. A failure is told there, and nowhere else.
+    void showFriends(const Future<> &loaded, FriendCallback onSelected = {}, Callback onClosed = {});
     void fillFromContacts(const FriendList &people) const;
-    void loadContacts();
+    void loadContacts(const Callback &onEnd = {});
 };

@@ -53,8 +53,7 @@ void SessionController::start() {
     _game.homeRefresh->onStart();
     if (!_game.facebookInterface->isLogIn())
         return;
-    _game.friendsController->loadFacebookFriends().onError(
-        [] { Logger::error("Facebook Error", "Cannot load facebook friends"); });
+    _game.friendsController->loadFacebookFriends();
     _game.friendsController->fetchCadenzoFriends();
     _game.facebookController->refreshPermissions();
 }
@@ -210,7 +209,7 @@ void SessionController::onPlayerCreated(const JsonReader &answer) {
     if (!_game.userDataController->setupUserData(answer))
         return;
     if (_game.facebookInterface->isLogIn()) {
-        _game.friendsController->showFacebookFriends();
+        _game.friendsController->loadFacebookFriends();
         _game.friendsController->fetchCadenzoFriends();
     }
     _game.userDataController->getUserConfig();

@@ -6,6 +6,7 @@
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
 #include "logic/interstitials/InterstitialManager.h"
+#include "logic/Logger.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/publicAddress.h"
 #include "logic/records/Genre.h"
@@ -84,18 +85,22 @@ QString ShareController::getShareInfoTextMessage() const {
 void ShareController::inviteFriendsFromFacebook(const QStringList &facebookIds,
                                                 std::function<void(const QJsonObject &)> callback) {
     _game.facebookInterface->inviteFriends(TranslationManager::getText("FACEBOOK_INVITE_MESSAGE"), facebookIds)
-        .onResult(_game.ofPlayer.guard([this, callback = std::move(callback)](const Either<QJsonObject> &outcome) {
+        .onResult(_game.ofPlayer.guard([this, screen = _game.screenNumber(),
+                                        callback = std::move(callback)](const Either<QJsonObject> &outcome) {
+            const bool isAwaited = screen == _game.screenNumber(); // before the outcome leads elsewhere
             const bool isCancelled = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
             if (callback)
                 callback(isCancelled ? QJsonObject{{"cancel", true}} : outcome.getRight());
             if (outcome.isLeft())
-                tellFailure(outcome.getLeft());
+                tellFailure(outcome.getLeft(), isAwaited);
         }));
 }
 
-void ShareController::tellFailure(const ServerError &error, const QString &type) {
+void ShareController::tellFailure(const ServerError &error, bool isAwaited, const QString &type) {
     if (error.type() == LumoSdkErrors::CANCELLED_BY_USER)
         return;
+    if (!isAwaited)
+        return Logger::warn("Facebook Error", error.type());
     if (_game.facebookInterface->isFacebookSupported() && !_game.facebookInterface->isLogIn())
         _game.sharingScreens.showNotSignedWithFBPopUp(type);
     else
@@ -130,8 +135,9 @@ Future<QJsonObject> ShareController::shareMovieOnFacebook(const Movie &movie, co
                            .caption = "  ", // else the network puts the address there
                            .description = TranslationManager::getText("TRIVELLA_FACEBOOK_POST_MESSAGE"),
                            .to = friendFacebookId})
-        .onError(_game.ofPlayer.guard(
-            [this](const ServerError &error) { tellFailure(error, ISharingScreens::TYPE_SOCIAL); }));
+        .onError(_game.ofPlayer.guard([this, screen = _game.screenNumber()](const ServerError &error) {
+            tellFailure(error, screen == _game.screenNumber(), ISharingScreens::TYPE_SOCIAL);
+        }));
 }
 
 void ShareController::sendShareMovieEmail(const Movie &movie, const QString &email) {

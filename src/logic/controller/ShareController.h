@@ -62,8 +62,8 @@ public:
     bool getHasPlayedEnoughTurnToAskForFbSharePermission(bool force) const;
 
 private:
-    // Who is not signed in at Facebook can do so now.
-    void tellFailure(const ServerError &error, const QString &type = {});
+    // Who is not signed in at Facebook can do so now. A failure for which nobody waits any more is only logged.
+    void tellFailure(const ServerError &error, bool isAwaited, const QString &type = {});
     QString movieMessage(const Movie &movie, const QString &event, const QString &director) const;
 
     LikeManager _likes{_game};

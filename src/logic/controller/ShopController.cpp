@@ -265,13 +265,13 @@ void ShopController::onPurchaseRefused() {
 }
 
 void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
-                                               std::function<void(bool)> callback) {
+                                               std::function<void(bool)> onAnswer, Callback onNoAnswer) {
     _game.serverCallManager.checkAndAllowFreePlaylist(
         _game.getUserId(), recipients, requests,
-        [this, callback](const JsonReader &answer) {
+        [=, this, screen = _game.screenNumber()](const JsonReader &answer) {
             const bool isAllowed = answer.has("numberOfFreePlaylistsAvailable");
             answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "numberOfFreePlaylistsAvailable");
-            if (!isAllowed) {
+            if (!isAllowed && screen == _game.screenNumber()) {
                 const QString title = "FREE_PLAYLIST_ERROR_POPUP_TITLE";
                 const QString why = answer.has("NotEnoughRequests") ? "NotEnoughRequests"
                                     : answer.has("AlreadyUnlocked") ? "AlreadyUnlocked"
@@ -281,13 +281,9 @@ void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, co
                              {{"AlreadyUnlocked"}, title, "FREE_PLAYLIST_ERROR_TWICE_UNLOCKED_POPUP_DESC"},
                              {{}, title, "AUTHENTICATION_ERROR_POPUP_BODY"}});
             }
-            if (callback)
-                callback(isAllowed);
+            onAnswer(isAllowed);
         },
-        [callback] {
-            if (callback)
-                callback(false);
-        });
+        std::move(onNoAnswer));
 }
 
 void ShopController::showFreeCoins(const QString &type) {

@@ -54,7 +54,7 @@ public:
     void findOutWhetherBought(const std::function<bool()> &isBought, const Callback &onBought, int screen);
     // For invitations. The requests are those that the social network has made of them.
     void checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
-                                   std::function<void(bool isAllowed)> callback);
+                                   std::function<void(bool isAllowed)> onAnswer, Callback onNoAnswer);
     // Where others pay for the player's coins. `type` names the way there in the analytics.
     void showFreeCoins(const QString &type);
 

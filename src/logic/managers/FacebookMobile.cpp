@@ -77,13 +77,22 @@ Future<QJsonObject> FacebookMobile::openDialog(const QString &name, const QJsonO
 
 Future<> FacebookMobile::loginWithFacebook() {
     const auto request = patientRequest<Nothing>();
-    _bridge.openSessionWithReadPermissions(GameConstants::facebookReadPermissions, endOf(request),
+    const Future<> logIn = _ofSession.safeFuture(request);
+    ++_logIns;
+    logIn.onError(_ofSession.guard([this] { --_logIns; }));
+    const auto answer = [this, end = endOf(request)](bool success, bool userCancelled, const QString &error) {
+        end(success, userCancelled, error);
+        if (_logIns == 0 && isLogIn())
+            logout(); // it was opened too late, for somebody who has gone on without it
+    };
+    _bridge.openSessionWithReadPermissions(GameConstants::facebookReadPermissions, answer,
                                            GameConstants::instance().facebookIOS6FlowActivated);
-    return request;
+    return logIn;
 }
 
 void FacebookMobile::logout() {
     _ofSession.renew();
+    _logIns = 0;
     _permissions.clear();
     _bridge.closeSessionAndClearTokenInformation();
 }

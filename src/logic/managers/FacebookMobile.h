@@ -56,4 +56,5 @@ private:
     QHash<QString, QString> _permissions; // what the network tells of each
     QSet<QString> _likedPages;
     Context _ofSession; // ends with a log-out
+    int _logIns = 0;    // since the last log-out: those that have worked or still wait
 };

@@ -7,4 +7,5 @@ struct ScreenshotData {
     QImage screenshot;
     QString description, twitterDefaultText;
     QString tags = {}; // the people on it, as `photoTags` writes them; null when it is not about people
+    QRect card = {};   // where what it is about lies, when that is not all of the screenshot
 };

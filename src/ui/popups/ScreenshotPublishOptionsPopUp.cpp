@@ -11,12 +11,14 @@
 
 namespace {
 
-// On phones, the app of Instagram takes square pictures only. The upper edge, a header, is cut off.
-QImage squareOf(const QImage &picture) {
-    constexpr int SIZE = 640, WIDTH = 580, LEFT = 35, CUT_OFF = 190;
+// On phones, the app of Instagram takes square pictures only. They show the whole card, as large as it fits.
+QImage squareOf(const ScreenshotData &data) {
+    constexpr int SIZE = 640;
+    const QImage card = data.card.isNull() ? data.screenshot : data.screenshot.copy(data.card);
+    const QImage shown = card.scaled(SIZE, SIZE, Qt::KeepAspectRatio, Qt::SmoothTransformation);
     QImage square(SIZE, SIZE, QImage::Format_RGB32);
     square.fill("#221111");
-    QPainter(&square).drawImage(LEFT, -CUT_OFF, picture.scaledToWidth(WIDTH, Qt::SmoothTransformation));
+    QPainter(&square).drawImage((SIZE - shown.width()) / 2, (SIZE - shown.height()) / 2, shown);
     return square;
 }
 
@@ -42,7 +44,7 @@ ScreenshotPublishOptionsPopUp::ScreenshotPublishOptionsPopUp(const ScreenshotDat
                          const DeviceFacts &device = DeviceFacts::instance();
                          ScreenshotData sent = _data;
                          if (device.isiOS() && !device.isiPad())
-                             sent.screenshot = squareOf(sent.screenshot);
+                             sent.screenshot = squareOf(_data);
                          controller.showScreenshotPublishInstagram(sent);
                      }},
                     {"closeButton", [this] { close(); }}});

@@ -11,6 +11,8 @@ namespace {
 
 // Keeps all that the network is asked, until the test answers.
 struct HeldNetwork final : FacebookBridge {
+    bool isSessionOpen() const override { return isOpen; }
+    void closeSessionAndClearTokenInformation() override { isOpen = false; }
     void openSessionWithReadPermissions(const QStringList &, SessionAnswer answer, bool) override {
         sessions.push_back(std::move(answer));
     }
@@ -32,6 +34,7 @@ struct HeldNetwork final : FacebookBridge {
         answer(args...);
     }
 
+    bool isOpen = false;
     std::deque<SessionAnswer> sessions;
     std::deque<Answer> answers;
     std::vector<QJsonObject> sent;
@@ -77,6 +80,33 @@ TEST_F(FacebookMobileTest, aNetworkThatStaysSilentFails) {
     EXPECT_EQ(outcomes, QStringList({"FACEBOOK_ERROR", "FACEBOOK_ERROR", "FACEBOOK_ERROR"}));
     network.end(network.sessions, true, false, QString());
     EXPECT_EQ(outcomes.size(), 3) << "too late";
+}
+
+TEST_F(FacebookMobileTest, aSessionThatOpensTooLateIsOpenForNobody) {
+    const auto open = [this](bool isWanted = true) {
+        network.isOpen |= isWanted;
+        network.end(network.sessions, isWanted, !isWanted, QString());
+    };
+    note(facebook.loginWithFacebook());
+    facebook.logout();
+    EXPECT_EQ(outcomes.size(), 1) << "ended with the player";
+    open();
+    EXPECT_FALSE(facebook.isLogIn());
+    facebook.loginWithFacebook();
+    world.clock.advance(10 * 60'000);
+    open();
+    EXPECT_FALSE(facebook.isLogIn()) << "the player was told that it failed";
+
+    for (const bool isWanted : {true, false}) {
+        facebook.loginWithFacebook();
+        facebook.logout();
+        facebook.loginWithFacebook(); // the next player, too
+        open();
+        EXPECT_TRUE(facebook.isLogIn());
+        open(isWanted);
+        EXPECT_EQ(facebook.isLogIn(), isWanted);
+        facebook.logout();
+    }
 }
 
 TEST_F(FacebookMobileTest, answersAreTakenForWhatTheyMean) {

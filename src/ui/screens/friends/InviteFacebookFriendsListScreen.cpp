@@ -1,6 +1,7 @@
 #include "ui/screens/friends/InviteFacebookFriendsListScreen.h"
 
 #include "clips/Clips.h"
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "platform/data/Random.h"
@@ -9,26 +10,16 @@
 #include "ui/fillIconButton.h"
 #include "ui/onTap.h"
 #include "ui/pictures/PlayerPicture.h"
+#include "ui/widgets/setWaiting.h"
 #include "ui/writeName.h"
 #include "util/UIUtils.h"
 
 #include <algorithm>
 
-namespace {
-
-FriendList invitable(const QStringList &filterOut) {
-    const auto friends = emptyList<Friend>();
-    std::ranges::copy_if(*Game::instance().session.friendsArray, std::back_inserter(*friends), [&](const auto &person) {
-        return !person->isPlaying && !filterOut.contains(person->getFullName());
-    });
-    return friends;
-}
-
-} // namespace
-
 InviteFacebookFriendsListScreen::InviteFacebookFriendsListScreen(const QStringList &filterOut,
                                                                  OnInvited onFriendsInvited, int autoSelect)
-    : FriendsPage("FBHeader", invitable(filterOut), "FBListCheckmarkItem")
+    : FriendsPage("FBHeader", Game::instance().friendsController->getInvitableFriends(filterOut),
+                  "FBListCheckmarkItem")
     , _onFriendsInvited(std::move(onFriendsInvited))
     , _autoSelect(autoSelect)
     , _footer(Clips::make("FBInviteFooter")) {
@@ -46,6 +37,11 @@ InviteFacebookFriendsListScreen::InviteFacebookFriendsListScreen(const QStringLi
     add(_footer);
     placeList(_header->canvas().height(), _footer->canvas().height());
     showAll();
+}
+
+void InviteFacebookFriendsListScreen::refresh() {
+    _batches.reset();
+    showWaiting(false);
 }
 
 void InviteFacebookFriendsListScreen::fillFriend(FBListItem &row, const Friend &person) const {
@@ -89,7 +85,15 @@ void InviteFacebookFriendsListScreen::invite() {
     if (_batches || _selected.empty())
         return;
     _batches.emplace(_selected);
+    showWaiting(true);
     inviteNext();
+}
+
+void InviteFacebookFriendsListScreen::showWaiting(bool isWaiting) {
+    Node &button = *_footer->child("inviteButton");
+    for (const char *const part : {"icon", "textfield"})
+        button.child(part)->visible = !isWaiting;
+    setWaiting(button, isWaiting);
 }
 
 // Ends when the player leaves in between.

@@ -11,13 +11,14 @@ public:
     InviteFacebookFriendsListScreen(const QStringList &filterOut, OnInvited onFriendsInvited, int autoSelect = -1);
 
 private:
-    void refresh() override { _batches.reset(); }
+    void refresh() override;
     void fillFriend(FBListItem &row, const Friend &person) const override;
     void choose(const std::shared_ptr<Friend> &person) override;
 
     void toggleAutoSelect();
     void invite();
     void inviteNext();
+    void showWaiting(bool isWaiting);
 
     const OnInvited _onFriendsInvited;
     const int _autoSelect;

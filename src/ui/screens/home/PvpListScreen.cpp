@@ -10,6 +10,7 @@
 #include "logic/controller/TutorialController.h"
 #include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/sounds/SoundManager.h"
 #include "logic/values/VipTimeUIManager.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
@@ -94,9 +95,12 @@ void PvpListScreen::setTaps() {
     });
     onTap(*_settingsButton, "", leaving([&] { game.settingsController->showSettingsScreen(); }));
     onTap(*_startButton, "", start);
-    onTap(*_block, {{"createGameBottom", start},
-                    {"playListMiddleFBandTwitter.facebookButton", inviteFromFacebook},
-                    {"playListMiddleFBandTwitter.twitterButton", inviteFromTwitter}});
+    onTap(*_block, "createGameBottom", start);
+    // Each half is one thing to tap, with its words.
+    _block->child("playListMiddleFBandTwitter")->on(Event::CLICK, [](const Event &tap) {
+        SoundManager::play(SoundBundler::SoundButtonClick);
+        tap.stagePosition.x() < UIUtils::stageWidth() / 2. ? inviteFromFacebook() : inviteFromTwitter();
+    });
     onTap(*_friendsButton, "", leaving([&] { game.friendsController->showFriendList(); }));
     onTap(*_shopButton, "", leaving([&] { game.shopController->showCashListScreen(); }));
     onTap(*_vipWarning, "shopButton", leaving([&] { game.shopController->showVipShop("pvpScreen"); }));

@@ -1,9 +1,9 @@
 #include "ui/screens/home/invitations.h"
 
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/Game.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/screens/IPeopleScreens.h"
 #include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
@@ -12,12 +12,11 @@ void inviteFromFacebook() {
     const Game &game = Game::instance();
     const bool isLogIn = game.facebookInterface->isLogIn();
     if (isLogIn)
-        game.peopleScreens.showInviteFacebookFriendsListScreenWithCallback(
-            {}, [&game](const FacebookInvitation &invitation) {
-                game.trackerManager->logEvent(
-                    AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_ACTION_FINISHED_EVENT,
-                    {{"nb friends invited", invitation.to.size()}});
-            });
+        game.friendsController->inviteFacebookFriends({}, [&game](const FacebookInvitation &invitation) {
+            game.trackerManager->logEvent(
+                AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_ACTION_FINISHED_EVENT,
+                {{"nb friends invited", invitation.to.size()}});
+        });
     else
         game.sharingScreens.showNotSignedWithFBPopUp();
     game.trackerManager->logEvent(AnalyticsConstants::INVITE_FACEBOOK_FRIENDS_ON_HOME_SCREEN_CLICKED_EVENT,

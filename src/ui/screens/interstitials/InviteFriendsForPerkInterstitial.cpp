@@ -1,13 +1,13 @@
 #include "ui/screens/interstitials/InviteFriendsForPerkInterstitial.h"
 
 #include "clips/Clips.h"
+#include "logic/controller/FriendsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/interstitials/InterstitialsDefinition.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/records/Friend.h"
-#include "logic/screens/IPeopleScreens.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/files/StorageManager.h"
 #include "platform/text/Text.h"
@@ -18,9 +18,12 @@
 #include "util/UIUtils.h"
 #include "util/whileExists.h"
 
+#include <QJsonArray>
+
 namespace {
 
 constexpr auto STORE_KEY = "InviteFriendsForPerkInterstitial.previouslyInvited"; // names, with commas between them
+constexpr auto CLAIM_KEY = "InviteFriendsForPerkInterstitial.claim"; // invitations that the server has yet to reward
 constexpr int SEATS_ON_A_PAGE = 10, PAGES = 3;
 
 void setEnabled(Node &arrow, bool isEnabled) {
@@ -104,10 +107,9 @@ void InviteFriendsForPerkInterstitial::onButton() {
     _state == State::Reached ? goToShop() : invite();
 }
 
-// The answer comes while the list of friends still covers the page.
 void InviteFriendsForPerkInterstitial::invite() {
     constexpr int MANY = 10;
-    Game::instance().peopleScreens.showInviteFacebookFriendsListScreenWithCallback(
+    Game::instance().friendsController->inviteFacebookFriends(
         _alreadyInvitedNames + _previouslyInvitedNames,
         whileExists(*this, [](auto &page, const FacebookInvitation &invitation) { page.onInvited(invitation); }),
         _stage.goal > MANY ? _stage.goal : -1);
@@ -115,7 +117,6 @@ void InviteFriendsForPerkInterstitial::invite() {
 }
 
 void InviteFriendsForPerkInterstitial::onInvited(const FacebookInvitation &invitation) {
-    show(State::Loading);
     if (qsizetype(invitation.friends->size()) == invitation.to.size()) {
         const auto known = _alreadyInvitedNames.size();
         for (const auto &person : *invitation.friends)
@@ -126,18 +127,35 @@ void InviteFriendsForPerkInterstitial::onInvited(const FacebookInvitation &invit
         if (_alreadyInvitedNames.size() > known)
             _requests << invitation.requests;
     }
-    if (_alreadyInvited.size() < _stage.goal)
-        return show(State::Inviting);
-    Game::instance().shopController->checkAndAllowFreePlaylist(
-        _alreadyInvited, _requests, whileExists(*this, [](auto &page, bool isAllowed) { page.onChecked(isAllowed); }));
+    show(State::Inviting);
+    if (_alreadyInvited.size() >= _stage.goal)
+        StorageManager::instance().storeObject(CLAIM_KEY,
+                                               QJsonObject{{"player", Game::instance().getUserId()},
+                                                           {"goal", _stage.goal},
+                                                           {"names", QJsonArray::fromStringList(_alreadyInvitedNames)},
+                                                           {"recipients", QJsonArray::fromStringList(_alreadyInvited)},
+                                                           {"requests", QJsonArray::fromStringList(_requests)}});
 }
 
-void InviteFriendsForPerkInterstitial::onChecked(bool isAllowed) {
-    if (isAllowed) {
-        const QStringList names = _previouslyInvitedNames + _alreadyInvitedNames;
-        StorageManager::instance().storeText(STORE_KEY, names.mid(0, _stage.goal).join(','));
-    }
-    show(isAllowed ? State::Reached : State::Inviting);
+void InviteFriendsForPerkInterstitial::refresh() {
+    const JsonReader claim(StorageManager::instance().loadObject(CLAIM_KEY).toJsonObject());
+    if (claim.text("player") != Game::instance().getUserId() || claim.int32("goal") != _stage.goal)
+        return; // somebody else's, or rewarded although the answer was lost
+    _alreadyInvitedNames = claim.texts("names");
+    _alreadyInvited = claim.texts("recipients");
+    _requests = claim.texts("requests");
+    show(State::Loading);
+    const QStringList names = (_previouslyInvitedNames + _alreadyInvitedNames).mid(0, _stage.goal);
+    const auto goOn = whileExists(*this, [](auto &page, State state) { page.show(state); });
+    Game::instance().shopController->checkAndAllowFreePlaylist(
+        _alreadyInvited, _requests,
+        [names, goOn](bool isAllowed) {
+            StorageManager::instance().storeObject(CLAIM_KEY, QJsonObject());
+            if (isAllowed)
+                StorageManager::instance().storeText(STORE_KEY, names.join(','));
+            goOn(isAllowed ? State::Reached : State::Inviting);
+        },
+        [goOn] { goOn(State::Inviting); });
 }
 
 void InviteFriendsForPerkInterstitial::goToShop() const {
@@ -150,6 +168,7 @@ void InviteFriendsForPerkInterstitial::goToShop() const {
 void InviteFriendsForPerkInterstitial::show(State state) {
     const bool isLoading = state == State::Loading;
     _poster->child("loading")->visible = isLoading;
+    setTappable(*_poster->child("button"), !isLoading);
     for (const char *part : {"friends", "arrowBack", "arrowNext"})
         if (Node *const view = _poster->child(part))
             view->visible = !isLoading;

@@ -9,8 +9,12 @@ public:
     // For the next goal of the player.
     explicit InviteFriendsForPerkInterstitial(const Interstitial &interstitial);
 
-    // The answer of the list in which the player has picked friends.
+    // The answer of the list in which the player has picked friends. It still covers the page.
     void onInvited(const FacebookInvitation &invitation);
+
+protected:
+    // Claims the playlist once enough friends are invited, until the server has said yes or no.
+    void refresh() override;
 
 private:
     enum class State { Inviting, Loading, Reached };
@@ -21,7 +25,6 @@ private:
     static const Stage &nextStage();
 
     void invite();
-    void onChecked(bool isAllowed);
     void onButton();
     void goToShop() const;
     void trackAction(const QJsonObject &properties = {}) const override;

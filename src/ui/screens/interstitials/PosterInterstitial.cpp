@@ -14,6 +14,7 @@
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/data/replaceFirst.h"
+#include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/text/TextFitting.h"
 #include "ui/fill.h"
@@ -208,21 +209,25 @@ void PosterInterstitial::buyPowerUps() {
     trackAction();
 }
 
+void PosterInterstitial::finishOnReturn() {
+    _context.addOnce(ApplicationEvents::instance().activated, [this] { finish(); });
+}
+
 void PosterInterstitial::tweet() {
+    finishOnReturn();
     NativeCapabilities::instance().sendMsgWithTwitter(_tweet);
-    finish();
     Game::instance().trackerManager->logEvent(AnalyticsConstants::INVITE_FRIEND_TWEET_EVENT);
     trackAction();
 }
 
 void PosterInterstitial::followUs() {
+    finishOnReturn();
     NativeCapabilities::instance().redirectToTwitterAccount(GameConstants::TWITTER_ACCOUNT);
-    tapCloseButton();
     trackAction();
 }
 
 void PosterInterstitial::likeUs() {
-    tapCloseButton();
+    finishOnReturn();
     openFacebookPage(GameConstants::FB_PAGE_ID);
     trackAction();
 }

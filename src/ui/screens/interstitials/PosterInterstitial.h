@@ -19,6 +19,9 @@ private:
     void showTweet();
     void showPremiumEdition();
 
+    // Another app will cover the page: what comes next waits until the player is back.
+    void finishOnReturn();
+
     // What a tap does
     void buyPowerUps();
     void tweet();

@@ -11,11 +11,10 @@
 
 namespace {
 
-// What the network tells of a dialog that was closed.
-bool isCancelled(const Either<QJsonObject> &answer) {
+// Some dialogs that were closed tell it as an answer.
+bool isSent(const Either<QJsonObject> &answer) {
     const QJsonObject &told = answer.getRight();
-    return answer.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER || told["cancel"].toBool() ||
-           told["params"].toString().contains("cancel");
+    return answer.isRight() && !told["cancel"].toBool() && !told["params"].toString().contains("cancel");
 }
 
 void log(const QString &event, const QJsonObject &details = {}) {
@@ -60,15 +59,15 @@ void FacebookNudge::nudge() {
 void FacebookNudge::finish(Kind kind, const Either<QJsonObject> &answer) {
     _dialog.renew(); // later answers count for nothing
     Game::instance().currentScreen.removeLoadingScreen();
-    const bool cancelled = isCancelled(answer);
+    const bool hasGoneOut = isSent(answer);
     if (kind == Kind::Post)
-        log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_EVENT, {{"posted", !cancelled}});
-    else if (cancelled)
-        log(AnalyticsConstants::FACEBOOK_SEND_REQUEST_CANCELLED_EVENT);
-    else
+        log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_EVENT, {{"posted", hasGoneOut}});
+    else if (hasGoneOut)
         Game::instance().quizController->fbRequestCompleted(
             parseFacebookRequestId(answer.getRight()["params"].toString()));
-    cancelled ? showConfirmCancelInvite() : _callback();
+    else
+        log(AnalyticsConstants::FACEBOOK_SEND_REQUEST_CANCELLED_EVENT);
+    hasGoneOut ? _callback() : showConfirmCancelInvite();
 }
 
 QString FacebookNudge::parseFacebookRequestId(const QString &params) {

@@ -135,8 +135,10 @@ void QuizResultScreen::takePicture() {
     Node &camera = *_card->child("cameraButton"), &bar = _bar->shown();
     camera.visible = bar.visible = false;
     takeScreenshot(*this, _turn.guard([this](const QImage &picture) {
-        Game::instance().screenshotController->showScreenshotPublishOptions(resultPicture(picture, *_quiz),
-                                                                            "Quiz result");
+        ScreenshotData data = resultPicture(picture, *_quiz);
+        const QRectF card = _card->canvas();
+        data.card = QRectF(_card->mapTo(this, card.topLeft()), _card->mapTo(this, card.bottomRight())).toAlignedRect();
+        Game::instance().screenshotController->showScreenshotPublishOptions(data, "Quiz result");
     }));
     camera.visible = bar.visible = true; // under the flash
 }
