@@ -71,8 +71,11 @@ private:
         const auto count = [] { return Game::instance().getUser()->getGenres().size(); };
         const auto owned = count();
         Game::instance().shopController->showGenreList();
-        // A list that is filled anew under the finger takes no tap.
-        _player.playUntil([this] { return _player.reach("purchaseButton"); }, "priceButton");
+        _player.waitUntil([this] {
+            if (const Node *const price = _player.reach("priceButton")) // once more when the list was just filled anew
+                _hands.tap(*price);
+            return _player.reach("purchaseButton") != nullptr;
+        });
         _player.choose("purchaseButton");
         _player.choose("yesButton");
         _player.waitUntil([&] { return count() > owned; });
