@@ -99,6 +99,7 @@ private:
         _player.await("statsButton");
         tell("The profile of the rival");
         _player.choose("backButton");
+        _hands.wait(1000); // a hurried second tap does nothing
         _player.choose("backButton");
         _player.waitUntil(isHome);
     }

@@ -15,7 +15,10 @@
 
 TurnLoading::TurnLoading(Game &game)
     : AbstractController(game) {
-    game.loggedOut.add([this] { _ofTurn.renew(); });
+    game.loggedOut.add([this] {
+        _ofTurn.renew();
+        _unanswered.clear();
+    });
 }
 
 void TurnLoading::start() {
@@ -40,7 +43,24 @@ void TurnLoading::fetchQuiz() {
         if (isAwaitingQuiz())
             _game.goBackToMenuWithoutRefresh();
     };
-    _game.serverCallManager.getQuiz(request, _ofTurn.guard(take), _ofTurn.guard(giveUp));
+    // The server books the coins of a previous quiz as it hands it out, also when its answer is lost or the player has
+    // gone on to something else. They come with the next data then, and are not added when the quiz comes again.
+    const auto leaveCoinsToServer = [this](const JsonReader &answer) {
+        if (const qint64 previous = answer.object("previousQuiz").int64("createdAt"); previous && _game.getUser())
+            static_cast<void>(_game.getUser()->earnOnce(answer.text("opponentId"), previous));
+    };
+    const auto onAnswer = [=, this, take = _ofTurn.guard(take)](const JsonReader &answer) mutable {
+        if (_unanswered.erase(answer.text("opponentId")))
+            leaveCoinsToServer(answer);
+        take(answer);
+        leaveCoinsToServer(answer);
+    };
+    const auto onNoAnswer = [this, opponentId = request.value("opponentId").toString(),
+                             giveUp = _ofTurn.guard(giveUp)]() mutable {
+        _unanswered.insert(opponentId);
+        giveUp();
+    };
+    _game.serverCallManager.getQuiz(request, onAnswer, onNoAnswer);
 }
 
 void TurnLoading::onQuizReceived(const JsonReader &answer) {

@@ -3,6 +3,8 @@
 #include "platform/data/JsonReader.h"
 #include "util/Context.h"
 
+#include <set>
+
 class PvPStatus;
 
 // From the request for a quiz to the loading of its clips, or to the result if all its questions are answered already.
@@ -24,5 +26,6 @@ private:
     std::shared_ptr<PvPStatus> addChallenge(const JsonReader &answer);
     void renderChallenge();
 
-    Context _ofTurn; // for answers that mean nothing to the next turn
+    Context _ofTurn;               // for answers that mean nothing to the next turn
+    std::set<QString> _unanswered; // opponents for whose quiz a request got no answer
 };
