@@ -117,10 +117,11 @@ private:
         std::cout << double(_sinceStart.elapsed() / 100) / 10 << " s: " << what << std::endl;
     }
 
-    static constexpr double PATIENCE = 120'000; // for one step, in milliseconds
+    // For one step, in milliseconds. In a slow network several answers in a row may be lost.
+    static double patience() { return qEnvironmentVariable("NETWORK") == "slow" ? 400'000 : 120'000; }
 
     MouseAndKeys _hands;
-    AutoPlayer _player{_hands, PATIENCE};
+    AutoPlayer _player{_hands, patience()};
     QElapsedTimer _sinceStart;
 };
 

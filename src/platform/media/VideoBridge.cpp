@@ -38,7 +38,7 @@ void VideoBridge::showPicture(const QImage &picture) {
 }
 
 void VideoBridge::buffer(const QList<QUrl> &addresses) {
-    constexpr double LONGEST_SILENCE = 300'000; // players are asked long before whether they want to wait
+    constexpr double LONGEST_SILENCE = 45'000; // then it is asked for once more, before players are asked to wait
     release();
     _clips.resize(addresses.size());
     for (int clip = 0; clip < addresses.size(); ++clip) {
