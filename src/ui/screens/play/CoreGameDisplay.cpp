@@ -144,7 +144,7 @@ void CoreGameDisplay::changeAnswers() {
     const auto last = _answers;
     last->slideOut();
     addAnswers();
-    _area.ground.change(look().ground);
+    _area.intro->child("background")->tint = look().ground;
     _answers->visible = false;
     _answers->on("QUESTION_READY", [this] { startQuestion(); });
     last->on("QUESTIONS_ADDED", [this] {

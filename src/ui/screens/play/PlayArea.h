@@ -1,7 +1,6 @@
 #pragma once
 #include "clips/GameIntro.h"
 #include "ui/screens/play/CoreStarAnimationDisplay.h"
-#include "ui/screens/play/QuestionGround.h"
 #include "ui/screens/play/Spotlight.h"
 
 class MasteryMeter;
@@ -16,7 +15,6 @@ struct PlayArea {
     const QString genreName;
     const std::shared_ptr<Clip> coreGame;
     Node &playZone; // of it: the answers and what belongs to them
-    QuestionGround ground{*intro->child("background")};
     Spotlight spotlight{*coreGame};
     CoreStarAnimationDisplay sparkles{*coreGame};
 
