@@ -3,6 +3,7 @@
 #include "accounts/Shapes.h"
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/server/LumoUtils.h"
+#include "lumosdk/services/login/LumoPasswordUtil.h"
 #include "state/Time.h"
 
 #include <QRegularExpression>
@@ -134,9 +135,10 @@ QJsonObject Accounts::authenticate(const Call &call) {
     readMail(*player);
     if (!player->emails.contains(call.text("email")))
         throw Refusal{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL};
-    if (player->passwordHash.isEmpty())
-        player->passwordHash = call.text("passwordHash");
-    if (player->passwordHash != call.text("passwordHash") || player->passwordHash.isEmpty())
+    const QString passwordHash = call.text("passwordHash");
+    if (player->passwordHash.isEmpty() && passwordHash != LumoPasswordUtil::hash({}))
+        player->passwordHash = passwordHash;
+    if (player->passwordHash != passwordHash || player->passwordHash.isEmpty())
         throw Refusal{LumoSdkErrors::INVALID_PASSWORD};
     return signIn(*player, deviceOf(call));
 }

@@ -267,6 +267,9 @@ TEST_F(SignUp, aPlayerWhoIsKnownLogsIn) {
     logOut(70'000); // the mail has been read
     signUp("ann@x.org");
     EXPECT_EQ(typed("emailTextField"), "ann@x.org") << "the log-in has taken it over";
+    run->choose("goButton");
+    EXPECT_TRUE(says("WRONG_PWD_ERROR_POPUP_BODY")) << "no password is none";
+    run->chooseText("OK");
     run->type("passwordTextField", "secret");
     server.next("/platform/api/user/account/authenticate", QJsonObject{{"error", "INVALID_PASSWORD"}});
     run->choose("goButton");

@@ -108,6 +108,20 @@ TEST_F(TouchesTest, aRowThatWasDraggedIsNotTapped) {
     EXPECT_FALSE(taken().contains("click A"));
 }
 
+TEST_F(TouchesTest, aButtonIsTappedAlsoWhereItsIconMoves) {
+    Node &button = *list->child("A")->child("a");
+    Node &icon = *button.addNew<Node>();
+    icon.addNew<Shape>()->draw(rectangle({0, 0, 20, 20}), Qt::white);
+    icon.y = 25;
+    button.on(Event::DOWN, [&] { icon.y = 30; });
+    button.on(Event::OUT, [&] { icon.y = 25; });
+    for (const double y : {27, 40, 47}) { // its upper edge, its middle, and what it moves over
+        touches.press({70, y});
+        touches.release({70, y});
+        EXPECT_TRUE(taken().contains("click a, click A")) << y;
+    }
+}
+
 TEST_F(TouchesTest, aListenerMayRemoveWhatIsTouched) {
     for (const QByteArray &event : {Event::OVER, Event::DOWN, Event::UP, Event::CLICK}) {
         for (const bool returns : {false, true}) {

@@ -2,6 +2,8 @@
 
 #include "platform/display/Painter.h"
 
+#include <algorithm>
+
 Node::~Node() {
     for (const auto &child : _children)
         child->_parent = nullptr;
@@ -145,6 +147,11 @@ Signal<Event &> &Node::listeners(const QByteArray &event) {
         if (known == event)
             return signal;
     return _listeners.emplace_back(event, Signal<Event &>()).second;
+}
+
+bool Node::hears(const QByteArray &event) const {
+    return std::any_of(_listeners.begin(), _listeners.end(),
+                       [&](const auto &known) { return known.first == event && known.second.isHeard(); });
 }
 
 void Node::send(Event event) {

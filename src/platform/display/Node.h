@@ -79,6 +79,8 @@ public:
     template <class F> SlotPtr on(const QByteArray &event, F callback) {
         return listeners(event).add(std::move(callback));
     }
+    // Whether the node itself listens, whoever lies around it.
+    bool hears(const QByteArray &event) const;
     void send(Event event);
     void send(const QByteArray &event) { send(Event(event)); }
 

@@ -14,9 +14,9 @@ QPointF placeOnStage(const Node &node) {
     return node.toStage().map(QPointF());
 }
 
-// To the finger, a label and the button that it stands in are one thing.
+// To the finger, a button and all that is drawn in it are one thing, also when a part gives way as it is pressed.
 const Node *control(const Node &node) {
-    return node.box().isNull() || !node.parent() ? &node : node.parent();
+    return node.hears(Event::CLICK) || !node.parent() ? &node : control(*node.parent());
 }
 
 template <class Touch> Event event(const QByteArray &name, const Touch &touch, bool goesUp = true) {
