@@ -14,6 +14,7 @@ struct RecordedScreens : IScreenManager {
     void showNativePopup(const TwoButtonPopup &) override { shown << __func__; }
     void showLoadingScreen() override { shown << __func__; }
     void removeLoadingScreen() override {}
+    bool isLoading() const override { return false; }
     bool isPlayScreen() const override { return false; }
     bool isHomeListFree() const override { return isPlayScreen(); }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }

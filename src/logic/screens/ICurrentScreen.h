@@ -12,6 +12,7 @@ public:
     virtual void showNativePopup(const TwoButtonPopup &popup) = 0;
     virtual void showLoadingScreen() = 0;
     virtual void removeLoadingScreen() = 0;
+    virtual bool isLoading() const = 0;
     virtual bool isPlayScreen() const = 0;
     virtual bool isHomeListFree() const = 0; // it shows, and nothing over it
     virtual bool canDisplayReferralScreen() const = 0;

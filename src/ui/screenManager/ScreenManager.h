@@ -39,6 +39,7 @@ public:
     void showNativePopup(const TwoButtonPopup &popup) override;
     void showLoadingScreen() override;
     void removeLoadingScreen() override;
+    bool isLoading() const override { return _loadingScreen != nullptr; }
     bool isPlayScreen() const override { return isCurrent(Screen::Kind::Home); }
     bool isHomeListFree() const override { return isPlayScreen() && !_currentPopUp && !_loadingScreen; }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }

@@ -1,7 +1,9 @@
 #include "ui/screens/welcome/WelcomeScreen.h"
 
 #include "clips/Clips.h"
+#include "logic/Game.h"
 #include "logic/GameConstants.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/input/Keyboard.h"
 #include "ui/backKey.h"
@@ -50,7 +52,10 @@ WelcomeScreen::WelcomeScreen(const QString &currentLogin)
 }
 
 void WelcomeScreen::refresh() {
-    registerBackButtonForAndroid(_context, [this] { goBack(); });
+    registerBackButtonForAndroid(_context, [this] {
+        if (!Game::instance().currentScreen.isLoading()) // a log-in goes on
+            goBack();
+    });
     _context.on(UIUtils::stage(), Event::DOWN, [this] { _isTouched = true; });
 }
 
