@@ -272,6 +272,19 @@ TEST_F(FacebookTest, friendsWhoCannotBeLoadedCostNothing) {
     EXPECT_TRUE(isHome() && Game::instance().getUser());
 }
 
+TEST_F(FacebookTest, knownFriendsDoNotWaitForALostAnswer) {
+    signUp();
+    server.next("/graph/me/friends", HttpServer::Answer("", 503).late(50'000));
+    Game::instance().friendsController->showFriendList();
+    run->wait(5000);
+    EXPECT_TRUE(says("LOADING_DATA"));
+    run->wait(6000);
+    EXPECT_FALSE(says("LOADING_DATA"));
+    EXPECT_TRUE(run->says("Ada Moss"));
+    run->wait(50'000);
+    EXPECT_FALSE(says("FB_ERROR_POPUP_BODY")) << "nobody waits for it any more";
+}
+
 TEST_F(FacebookTest, whoeverWantsToInviteFriendsMayAllowItThen) {
     run->choose("facebookButton");
     while (!sheets().asked.empty()) {

@@ -11,6 +11,7 @@
 #include "logic/screens/ISharingScreens.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/services/connection/DuoService.h"
+#include "lumosdk/utils/TriggerFuture.h"
 #include "platform/time/isRecent.h"
 
 namespace {
@@ -121,7 +122,11 @@ void FriendsController::showLumoFriendsList() {
 }
 
 void FriendsController::showFriends(const Future<> &loaded, FriendCallback onSelected, Callback onClosed) {
-    loaded.onResult(_game.ofScreen.guard([=, this](const Either<Nothing> &outcome) {
+    constexpr double PATIENCE = 10'000; // milliseconds, then those who are known already will do
+    const auto shown = TriggerFuture<>::fromFuture(loaded);
+    if (!_game.session.friendsArray->empty())
+        _game.ofScreen.after(PATIENCE, [shown] { shown.complete(); });
+    shown.onResult(_game.ofScreen.guard([=, this](const Either<Nothing> &outcome) {
         if (outcome.isLeft())
             return tellFailure(outcome.getLeft().type(), NO_FRIENDS);
         _game.currentScreen.removeLoadingScreen();
