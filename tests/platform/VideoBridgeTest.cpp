@@ -64,11 +64,15 @@ TEST_F(VideoBridgeTest, clipsAreKnownByTheirPlace) {
     EXPECT_EQ(after(1), "finished 1");
 }
 
-TEST_F(VideoBridgeTest, aClipThatComesLateComes) {
-    server.on("/a", Answer("film").late(200'000));
-    player.buffer(addresses({"/a"}));
-    EXPECT_EQ(after(199'000), "") << "the player decides how long to wait";
+TEST_F(VideoBridgeTest, aClipThatComesLateComesAndALostOneIsAskedForOnceMore) {
+    server.on("/late", Answer("film").late(55'000));
+    server.on("/lost", [requests = 0]() mutable {
+        return ++requests == 1 ? Answer("film").stalledAt(Answer::FIRST) : Answer("film");
+    });
+    player.buffer(addresses({"/late", "/lost"}));
+    EXPECT_EQ(after(54'000), "");
     EXPECT_EQ(after(2000), "loaded 0");
+    EXPECT_EQ(after(10'000), "loaded 1");
 }
 
 TEST_F(VideoBridgeTest, aPausedClipGoesOnWhereItIsTold) {

@@ -38,7 +38,7 @@ void VideoBridge::showPicture(const QImage &picture) {
 }
 
 void VideoBridge::buffer(const QList<QUrl> &addresses) {
-    constexpr double LONGEST_SILENCE = 45'000; // then it is asked for once more, before players are asked to wait
+    constexpr double LONGEST_SILENCE = 60'000; // then the clip was lost on its way, and is asked for once more
     release();
     _clips.resize(addresses.size());
     for (int clip = 0; clip < addresses.size(); ++clip) {
