@@ -250,8 +250,8 @@ void ShopController::buyNextPack() {
 
 void ShopController::findOutWhetherBought(const std::function<bool()> &isBought, const Callback &onBought, int screen) {
     _game.ofPlayer.addOnce(_game.homeRefresh->ended, [=, this](bool hasData) {
-        if (!hasData)
-            return _game.tell(screen, [this] { _game.serverCallManager.tellPlayer(); });
+        if (!hasData) // the home list tells by itself
+            return screen == _game.screenNumber() ? _game.serverCallManager.tellPlayer() : void();
         if (!isBought())
             return _game.tell(screen, [this] { showFailure(_game.currentScreen, {}, {NOT_BOUGHT}); });
         if (onBought)

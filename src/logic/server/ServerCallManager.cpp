@@ -86,12 +86,13 @@ void ServerCallManager::change(const QString &path, const QJsonObject &parameter
 }
 
 void ServerCallManager::ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done,
-                            Failed failed) {
+                            Failed failed, OnFailure onFailure) {
     call({.method = method,
           .path = path,
           .parameters = parameters,
           .done = std::move(done),
           .failed = std::move(failed),
+          .onFailure = onFailure,
           .isAnswerNeeded = true});
 }
 

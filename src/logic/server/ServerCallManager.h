@@ -147,7 +147,8 @@ private:
     void change(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
                 OnFailure onFailure = OnFailure::TellPlayer);
     // The same as the first two where the caller can't go on without an answer.
-    void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed);
+    void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed,
+             OnFailure onFailure = OnFailure::TellPlayer);
     void call(Request request);
     void send(const Request &request);
     void finish(const Request &request, const HttpAnswer &answer);

@@ -7,24 +7,13 @@ void ServerCallManager::getUserData(const QString &userId, const QString &device
     QJsonObject parameters{{"userId", userId}};
     addText(parameters, "deviceToken", deviceToken);
     addText(parameters, "fromLink", refererLink);
-    call({.method = HttpRequest::Get,
-          .path = "user/data/",
-          .parameters = parameters,
-          .done = std::move(done),
-          .failed = std::move(failed),
-          .onFailure = OnFailure::CallerTells,
-          .isAnswerNeeded = true});
+    ask(HttpRequest::Get, "user/data/", parameters, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::getOrCreateVasto(QJsonObject account, Done done, Failed failed) {
     account["isPremium"] = GameConstants::instance().isPremium;
-    call({.method = HttpRequest::Post,
-          .path = "user/get-create-vasto/",
-          .parameters = account,
-          .done = std::move(done),
-          .failed = std::move(failed),
-          .onFailure = OnFailure::CallerTells,
-          .isAnswerNeeded = true});
+    ask(HttpRequest::Post, "user/get-create-vasto/", account, std::move(done), std::move(failed),
+        OnFailure::CallerTells);
 }
 
 void ServerCallManager::getUserConfig(const QString &userId, Done done) {
