@@ -3,7 +3,6 @@
 #include "accounts/Shapes.h"
 #include "lumosdk/constants/LumoSdkErrors.h"
 #include "lumosdk/server/LumoUtils.h"
-#include "lumosdk/services/login/LumoPasswordUtil.h"
 #include "state/Time.h"
 
 #include <QRegularExpression>
@@ -136,7 +135,7 @@ QJsonObject Accounts::authenticate(const Call &call) {
     if (!player->emails.contains(call.text("email")))
         throw Refusal{LumoSdkErrors::REQUIRE_VERIFIED_EMAIL};
     const QString passwordHash = call.text("passwordHash");
-    if (player->passwordHash.isEmpty() && passwordHash != LumoPasswordUtil::hash({}))
+    if (player->passwordHash.isEmpty())
         player->passwordHash = passwordHash;
     if (player->passwordHash != passwordHash || player->passwordHash.isEmpty())
         throw Refusal{LumoSdkErrors::INVALID_PASSWORD};

@@ -116,19 +116,26 @@ bool Game::isCurrentUserVip() const {
 
 void Game::logout() {
     trackerManager->logEvent(AnalyticsConstants::LOG_OUT_EVENT);
-    GameConstants::instance().isTrial = GameConstants::instance().vipShopOnly = false;
-    const bool wasSignedIn = session.user || Lumo::me();
-    forgetPlayer();
-    GameUser::removeLocally();
-    if (wasSignedIn)
-        LoginService::instance().logOut().onSuccess([this] { sessionController->getPreviousPotentialAccounts(); });
+    endPlayer();
+    LoginService::instance().logOut().onSuccess([this](const QString &former) {
+        if (!former.isEmpty())
+            sessionController->getPreviousPotentialAccounts();
+    });
     facebookInterface->logout();
     welcomeScreens.showSignupScreen();
-    pushNotificationManager->setBadgeNumberValue(0);
-    localDiscoveryManager->stopAssistant();
 }
 
-void Game::forgetPlayer() {
+void Game::onReplaced() {
+    const bool wasPlaying = homeRefresh->hasData();
+    endPlayer();
+    if (!wasPlaying)
+        return; // the welcome screen is there already, with what was typed
+    welcomeScreens.showSignupScreen();
+    currentScreen.showLoadingScreen();
+}
+
+void Game::endPlayer() {
+    GameConstants::instance().isTrial = GameConstants::instance().vipShopOnly = false;
     if (session.user)
         session.user->keepChoices();
     serverCallManager.forgetPlayer();
@@ -145,6 +152,9 @@ void Game::forgetPlayer() {
     GenreCountUIManager::set(0);
     BestWeeklyScoreUIManager::set(0);
     loggedOut.dispatch();
+    GameUser::removeLocally();
+    pushNotificationManager->setBadgeNumberValue(0);
+    localDiscoveryManager->stopAssistant();
 }
 
 void Game::onScreenChanged() {
@@ -281,6 +291,8 @@ void Game::onFocusIn() {
     BestMatchesClockUIManager::instance().countdown().sync();
     ClockUIManager::instance().sync();
     VipTimeUIManager::instance().sync();
+    if (!session.user && Lumo::me() && !currentScreen.isLoading())
+        sessionController->goOnSigningUp(); // as the pop-up would have that was there
     if (!session.user)
         return;
     friendsController->fetchDisplayedFriends(true);

@@ -61,7 +61,7 @@ public:
     MatchProxy matchProxy;
     ProfileProxy profileProxy;
     std::shared_ptr<QuizManager> quizManager; // the round in play, or none
-    // Ends with the log-out: for answers that mean nothing to the next player.
+    // Ends with the log-out, or as somebody else logs in: for answers that mean nothing to the next player.
     Context ofPlayer;
     // Ends as another screen takes the place of the current one: for what an answer wants to show, or where it wants to
     // lead. What it brings goes into the data all the same.
@@ -112,8 +112,8 @@ public:
     bool isCurrentUserVip() const;
     bool isCurrentUserOnline() const { return session.user && session.user->userOnlineStatusShown; }
     void logout();
-    // Nothing that was known or asked for the player reaches the next one.
-    void forgetPlayer();
+    // Somebody else logs in while this player is signed in.
+    void onReplaced();
 
     // Outside the game
     void goToAppStore() const;
@@ -156,5 +156,8 @@ public:
                                                   bool force = false, WhileAsking meanwhile = WhileAsking::ShowLoading);
 
 private:
+    // Nothing that was known or asked for the player reaches the next one.
+    void endPlayer();
+
     int _screenNumber = 0;
 };

@@ -18,6 +18,7 @@
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "lumosdk/core/Lumo.h"
+#include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/realtime/RealTimeService.h"
 #include "lumosdk/services/tracking/TrackingService.h"
 #include "platform/bridges/BackgroundMusicBridge.h"
@@ -165,6 +166,7 @@ void Main::configurePlatform() {
                   .environment = environment(),
                   .stagingUrl = GameConfig::PLATFORM_STAGING_URL},
                  platformBridges(*_game));
+    _life.add(LoginService::instance().replaced, [this] { _game->onReplaced(); });
     TrackingService::instance().start();
     RealTimeService::instance().setEnabled(false); // until a chat is open
 }

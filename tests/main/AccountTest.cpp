@@ -3,7 +3,6 @@
 #include "logic/controller/SessionController.h"
 #include "logic/controller/UserFlagsController.h"
 #include "logic/Game.h"
-#include "logic/GameConstants.h"
 #include "logic/IScreenManager.h"
 #include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
@@ -71,7 +70,6 @@ TEST_F(AccountTest, aGuestBecomesAKnownPlayerAlsoWhenTheServerWasAwayForAMoment)
     run.wait(1000);
 
     server.next("/platform/api/client/init", HttpServer::Answer("down", 503));
-    GameConstants::instance().isTrial = false; // as each way to log in begins
     LoginService::instance().logInWithEmail("ann@x.org", "secret").onSuccess([this] {
         game.sessionController->getLumoUserAndUserData();
     });

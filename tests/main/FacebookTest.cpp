@@ -11,7 +11,9 @@
 #include "logic/records/FacebookInvitation.h"
 #include "logic/records/Friend.h"
 #include "logic/texts/TranslationManager.h"
+#include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/account/AccountService.h"
+#include "lumosdk/services/user/LumoProfile.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
 #include "PlayedCapabilities.h"
@@ -180,6 +182,55 @@ TEST_F(FacebookTest, aLinkedPlayerOpensTheSessionAgainAndStaysTheSame) {
     EXPECT_TRUE(says("LINKED_TO_OTHER_FB_ACCOUNT_POPUP_BODY"));
     run->savePicture("FacebookOfSomebodyElse");
     EXPECT_FALSE(game.facebookInterface->isLogIn());
+}
+
+TEST_F(FacebookTest, aLogOutEndsALogInThatWaitsForFacebook) {
+    signUp();
+    Game &game = Game::instance();
+    game.facebookInterface->logout(); // as when its session has run out
+    connect();
+    const QJsonObject me{{"id", Lumo::me()->profile()->facebookID()}};
+    server.next("/graph/me", HttpServer::Answer(me).late(20'000));
+    agree();
+    const int logIns = server.server.count("/platform/api/user/account/authenticate");
+    logOut();
+    signUpByEmail("dora@x.org");
+    const QString dora = game.getUserId();
+    run->wait(30'000);
+    EXPECT_EQ(Lumo::me()->id(), dora);
+    EXPECT_EQ(server.server.count("/platform/api/user/account/authenticate"), logIns);
+    EXPECT_TRUE(isHome());
+}
+
+TEST_F(FacebookTest, whoChangesAccountsIsOnePlayerAllTheTime) {
+    signUp();
+    Game &game = Game::instance();
+    const QString robin = game.getUserId();
+    logOut();
+    signUpByEmail("dora@x.org");
+    game.settingsController->showAccountSettingsScreen();
+    connect();
+    agree();
+    server.next("/platform/api/client/init", HttpServer::Answer("down", 503));
+    run->chooseText(TranslationManager::getText("YES_BTN"));
+    agree();
+    EXPECT_TRUE(says("CREATION_ERROR_POPUP_BODY"));
+    EXPECT_EQ(Lumo::me()->id(), robin);
+    EXPECT_FALSE(game.getUser()) << "Dora's pages would change Robin's account";
+    run->chooseText("OK");
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(game.getUserId(), robin);
+}
+
+TEST_F(FacebookTest, whoGoesOnAnotherWayLeavesNothingOpenThere) {
+    run->choose("facebookButton");
+    run.emplace(server, folder.path(), QSize(640, 960), equip); // with its window open
+    run->choose("facebookButton");
+    agree();
+    Play::press(Qt::Key_Back);
+    run->wait(1000);
+    signUpByEmail("dora@x.org");
+    EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
 }
 
 TEST_F(FacebookTest, anAccountWithTheSameAddressIsLinkedWhenThePlayerWants) {

@@ -5,6 +5,7 @@
 #include "lumosdk/core/Lumo.h"
 #include "main/Play.h"
 #include "platform/clips/Clip.h"
+#include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
 #include "support/unreadableTexts.h"
 
@@ -184,6 +185,22 @@ TEST_F(SignUp, whoLeavesMeanwhileIsInAfterTheNextStart) {
     EXPECT_EQ(ways, QStringList({"unsent", "unheard", "half", "known"}));
 }
 
+TEST_F(SignUp, aLookAtAnotherAppEndsNoSignUp) {
+    const HttpServer::Answer down("down", 503);
+    start();
+    server.next("/platform/api/client/init", down);
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    server.next("/version/", down);
+    start();
+    EXPECT_TRUE(says("SERVER_ERROR_POPUP_BODY"));
+    ApplicationEvents::instance().deactivated.dispatch();
+    run->wait(1000);
+    ApplicationEvents::instance().activated.dispatch();
+    run->wait(1000);
+    EXPECT_TRUE(isHome());
+}
+
 TEST_F(SignUp, onlyNamesThatMayBeAreSuggested) {
     const std::pair<const char *, const char *> names[]{
         {"007bond@x.org", "bond"}, {"A.Very.Long.Name@x.org", "averylongnam"}, {"a@x.org", ""}, {"lumo_1@x.org", ""}};
@@ -300,6 +317,7 @@ TEST_F(SignUp, aLogInThatFailsLeadsOn) {
     start();
     run->choose("loginButton");
     run->type("emailTextField", "ann@x.org");
+    run->type("passwordTextField", "secret");
     for (const Case &refusal : cases) {
         server.next("/platform/api/user/account/authenticate", QJsonObject{{"error", refusal.code}});
         run->choose("goButton");

@@ -41,9 +41,12 @@ const std::vector<Failure> NOT_SENT{
 void AccountController::createAnonymousUser() {
     _game.currentScreen.showLoadingScreen();
     _game.trackerManager->logEvent(AnalyticsConstants::START_WITHOUT_ACCOUNT_EVENT);
-    GameConstants::instance().isTrial = true;
-    _game.ofPlayer.guard(LoginService::instance().createUserAsAnonymous())
-        .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
+    LoginService::instance()
+        .createUserAsAnonymous()
+        .onSuccess([this] {
+            GameConstants::instance().isTrial = true;
+            _game.sessionController->getLumoUserAndUserData();
+        })
         .onError([this](const ServerError &error) {
             _game.logout();
             _game.sessionController->showCreationError(error.type());

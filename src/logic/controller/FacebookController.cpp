@@ -27,28 +27,25 @@ QString linkedAccount() {
 } // namespace
 
 void FacebookController::loginWithFacebook() {
-    GameConstants::instance().isTrial = false;
     _game.trackerManager->logEvent(AnalyticsConstants::CLICK_ON_LOG_IN_WITH_FACEBOOK_EVENT);
     logIn({});
 }
 
 void FacebookController::logIn(const QString &emailToPair) {
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(LoginService::instance().loginWithFacebook(emailToPair))
-        .onSuccess([this](LumoMe *me) { onLoggedIn(*me); })
-        .onError([this](const ServerError &error) {
-            _potentialFacebookId.clear();
-            onLogInFailed(error.type());
-        });
+    LoginService::instance()
+        .loginWithFacebook(emailToPair)
+        .onSuccess([this, chosen = std::exchange(_potentialFacebookId, {})](LumoMe *me) { onLoggedIn(*me, chosen); })
+        .onError([this](const ServerError &error) { onLogInFailed(error.type()); });
 }
 
-void FacebookController::onLoggedIn(const LumoMe &me) {
+void FacebookController::onLoggedIn(const LumoMe &me, const QString &chosen) {
     const auto goOn = [this] {
         _game.currentScreen.showLoadingScreen();
         Logger::info("userLoggedIn", "Facebook");
         _game.sessionController->getLumoUserAndUserData();
     };
-    const QString chosen = std::exchange(_potentialFacebookId, {}), found = me.profile()->facebookID();
+    const QString found = me.profile()->facebookID();
     if (!chosen.isEmpty() && !found.isEmpty() && chosen != found)
         return _game.currentScreen.showTwoButtonPopup(
             {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
@@ -73,7 +70,7 @@ void FacebookController::onLogInFailed(const QString &code) {
             });
     };
     if (code != LumoSdkErrors::USER_NOT_FOUND && code != LumoSdkErrors::ACCOUNT_CONFLICT)
-        _game.facebookInterface->logout(); // or whoever signs up another way would get it
+        _game.facebookInterface->logout(); // or a player who stays would have somebody else there
     tellFailure(code,
                 {
                     {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
@@ -134,7 +131,8 @@ void FacebookController::askToPairWith(const QString &email) {
 
 void FacebookController::createUserWithFacebook() {
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(LoginService::instance().createUserWithFacebook())
+    LoginService::instance()
+        .createUserWithFacebook()
         .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
         .onError([this](const ServerError &error) {
             tellFailure(error.type(), {{.codes = {}, .next = [this] { showFacebookError(); }}});
@@ -145,17 +143,17 @@ void FacebookController::pairWithFacebook() {
     const QString linked = linkedAccount(); // whoever has one only lacks a session on this device
     _game.currentScreen.showLoadingScreen();
     const int screen = _game.screenNumber();
-    _game.ofPlayer
-        .guard(linked.isEmpty() ? AccountService::instance().pairFacebook()
+    _connecting.renew();
+    _connecting
+        .guard(linked.isEmpty() ? _game.ofPlayer.guard(AccountService::instance().pairFacebook())
                                 : LoginService::instance().loginWithFacebook({}, linked))
         .onSuccess([=, this] { onPaired(!linked.isEmpty(), screen); })
-        .onError([=, this](const ServerError &error) {
-            if (linkedAccount() == linked) // else another try has worked meanwhile
-                onPairingFailed(error.type(), screen);
-        });
+        .onError([=, this](const ServerError &error) { onPairingFailed(error.type(), screen); });
 }
 
 void FacebookController::onPaired(bool wasLinked, int screen) {
+    if (!_game.getUser()) // the one there belongs to somebody else by now, who has logged in with this
+        return _game.sessionController->getLumoUserAndUserData();
     if (GameConstants::instance().isTrial)
         return _game.accountController->completeGuestAccount();
     _game.friendsController->loadFacebookFriends();
@@ -170,12 +168,9 @@ void FacebookController::onPaired(bool wasLinked, int screen) {
 
 void FacebookController::onPairingFailed(const QString &code, int screen) {
     const QString title = "PAIRING_ERROR_POPUP_TITLE", body = failureText("TWO_ACCOUNT_USER_ERROR_POPUP_BODY");
-    const QStringList notOpened{LumoSdkErrors::CANCELLED_BY_SYSTEM, LumoSdkErrors::CANCELLED_BY_USER,
-                                LumoSdkErrors::FACEBOOK_ERROR};
     if (code == LumoSdkErrors::ALREADY_LINKED) // to this very account, by a try whose answer was lost
         return onPaired(false, screen);
-    if (!notOpened.contains(code))
-        _game.facebookInterface->logout(); // it is open for nobody, or for somebody else
+    _game.facebookInterface->logout(); // or it would be open for nobody, or for somebody else
     if (screen != _game.screenNumber())
         return Logger::warn("Facebook was not connected", code);
     tellFailure(code,

@@ -1,5 +1,6 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
+#include "util/Context.h"
 
 class LumoMe;
 
@@ -23,7 +24,7 @@ public:
 private:
     // Links the account with this address to the one there, if there is an address.
     void logIn(const QString &emailToPair);
-    void onLoggedIn(const LumoMe &me);
+    void onLoggedIn(const LumoMe &me, const QString &chosen);
     void onLogInFailed(const QString &code);
     void onRefused();
     // The player may have left the screen on which they asked for it.
@@ -33,4 +34,5 @@ private:
     void askToPairWith(const QString &email);
 
     QString _potentialFacebookId;
+    Context _connecting; // the last try
 };

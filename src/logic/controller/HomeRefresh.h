@@ -13,7 +13,7 @@ public:
         double rest;
     };
     static constexpr double ALWAYS = -1;
-    static constexpr Reason START{5000};              // of the game, with a player who is known
+    static constexpr Reason START{ALWAYS};            // of the game, with a player who is known
     static constexpr Reason ACTIVATION{5000};         // of the game, with the home list open
     static constexpr Reason PULL{5000};               // of the list, by the player
     static constexpr Reason STEP_BACK{60'000};        // from a screen that lay above the list

@@ -3,7 +3,6 @@
 #include "logic/controller/FacebookController.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
-#include "logic/GameConstants.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IWelcomeScreens.h"
@@ -21,10 +20,10 @@ void MobileAuthController::loginWithPotentialAccount(const LumoPotentialAccount 
 }
 
 void MobileAuthController::loginWithSSO(const LumoPotentialAccount &account) {
-    GameConstants::instance().isTrial = false;
     _game.trackerManager->logEvent(AnalyticsConstants::SSO_EVENT);
     _game.currentScreen.showLoadingScreen();
-    _game.ofPlayer.guard(LoginService::instance().loginWithSSO(account))
+    LoginService::instance()
+        .loginWithSSO(account)
         .onSuccess([this] {
             _game.sessionController->getLumoUserAndUserData();
             _game.trackerManager->logEvent(AnalyticsConstants::LOGIN_SSO_EVENT);

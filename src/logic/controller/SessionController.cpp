@@ -136,10 +136,6 @@ void SessionController::getLumoUserAndUserData(const QString &email) {
         _game.logout();
         return showCreationError("no user of the platform");
     }
-    if (const auto former = _game.getUser()) { // whose place somebody else takes, also if the program ends now
-        former->keepChoices();
-        GameUser::removeLocally();
-    }
     if (!_game.deviceToken.isEmpty())
         _game.localRetentionController->cancelRetention();
     initClient(
@@ -149,9 +145,7 @@ void SessionController::getLumoUserAndUserData(const QString &email) {
 
 void SessionController::onNoAnswer(const QString &code, const QString &email) {
     const auto tryAgain = [=, this] {
-        const auto user = _game.getUser();
-        const bool isGuest = user && user->flags.contains(UserFlagsController::NEW_TRIAL_ACCOUNT_FLAG);
-        if (user && !isGuest) // else somebody who is signing in just now
+        if (_game.getUser()) // else somebody who is signing in just now
             return _game.homeRefresh->hasData() ? initClient(GameConstants::LUMO_SDK_INIT_FIELDS) : start();
         _game.currentScreen.showLoadingScreen();
         getLumoUserAndUserData(email);

@@ -70,7 +70,8 @@ void SignInController::displayConfirmationPopupForEmail(const QString &email, Ca
 void SignInController::createWithEmail(const QString &email, const QString &login) {
     _game.currentScreen.showLoadingScreen();
     _unansweredEmail = email;
-    _game.ofPlayer.guard(LoginService::instance().createUserWithEmail(email))
+    LoginService::instance()
+        .createUserWithEmail(email)
         .onSuccess([=, this](const LumoMe *me) {
             _unansweredEmail.clear();
             _accountId = me->id();
@@ -135,11 +136,9 @@ void SignInController::onSignUpFailed(const QString &code, const QString &email)
 void SignInController::logInWithEmail(const QString &email, const QString &password) {
     _game.currentScreen.showLoadingScreen();
     _game.trackerManager->logEvent(AnalyticsConstants::LOG_IN_WITH_EMAIL_EVENT);
-    _game.ofPlayer.guard(LoginService::instance().logInWithEmail(email, password))
-        .onSuccess([this] {
-            GameConstants::instance().isTrial = false;
-            _game.sessionController->getLumoUserAndUserData();
-        })
+    LoginService::instance()
+        .logInWithEmail(email, password)
+        .onSuccess([this] { _game.sessionController->getLumoUserAndUserData(); })
         .onError([=, this](const ServerError &error) { onLogInFailed(error.type(), email); });
 }
 

@@ -78,8 +78,6 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         _game.showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"));
         return false;
     }
-    if (_game.getUser() && _game.getUserId() != user.text("id"))
-        _game.forgetPlayer(); // another account, without a log-out between
     const bool isNew = !_game.getUser();
     if (isNew)
         _game.session.user = GameUser::withChoicesOf(user.text("id"));

@@ -99,12 +99,26 @@ TEST_F(LoginServiceTest, everyFailureEndsInItsCodeAndChangesNothing) {
     EXPECT_FALSE(Lumo::me());
 }
 
-TEST_F(LoginServiceTest, whoIsExpectedIsReplacedByNobody) {
+TEST_F(LoginServiceTest, onlyTheLastLogInCountsAndALogOutEndsIt) {
     signIn("1");
-    server.on("/api/user/account/authenticate", R"({"userId": "2", "authToken": "of another"})");
-    follow(LoginService::instance().loginWithFacebook({}, "fb1"));
-    EXPECT_EQ(end(), "NOT_EXPECTED_ACCOUNT");
-    EXPECT_EQ(Lumo::me()->id(), "1");
+    QStringList replaced;
+    LoginService::instance().replaced.add([&] { replaced << Lumo::me()->id(); });
+    const auto logIn = [this](const QString &id) {
+        server.on("/api/user/account/authenticate", HttpServer::Answer(QJsonObject{{"userId", id}}).late(1000));
+        follow(LoginService::instance().logInWithEmail(id + "@example.org", "secret"));
+        settle(100);
+    };
+    logIn("2");
+    logIn("3");
+    settle(2000);
+    EXPECT_EQ(end(), "done");
+    EXPECT_EQ(Lumo::me()->id(), "3");
+    EXPECT_EQ(replaced.join(' '), "1");
+    logIn("4");
+    LoginService::instance().logOut();
+    settle(2000);
+    EXPECT_EQ(end(), "");
+    EXPECT_FALSE(Lumo::me());
 }
 
 TEST_F(LoginServiceTest, theServerOfTheAppHelpsWhoHasForgottenThePassword) {

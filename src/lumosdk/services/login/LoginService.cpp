@@ -82,6 +82,8 @@ Future<LumoMe *> LoginService::createUserAsAnonymous() {
 Future<LumoMe *> LoginService::logInWithEmail(const QString &email, const QString &password) {
     if (!LumoUtils::isValidEmailAddress(email))
         return Future<LumoMe *>::failed(LumoSdkErrors::INVALID_EMAIL);
+    if (password.isEmpty()) // whose hash would look like any other
+        return Future<LumoMe *>::failed(LumoSdkErrors::INVALID_PASSWORD);
     return logIn("email", AUTHENTICATE,
                  forLogIn({{"email", email}, {"passwordHash", LumoPasswordUtil::hash(password)}}));
 }
@@ -95,17 +97,11 @@ Future<LumoMe *> LoginService::loginWithFacebook(const QString &emailToPair, con
     auto token = FacebookSession::token(Lumo::bridges().facebook->loginWithFacebook());
     if (!expectedAccountId.isEmpty())
         token = token.chain([=](const QString &fbToken) { return FacebookSession::of(expectedAccountId, fbToken); });
-    const auto answer = token.chain([emailToPair](const QString &fbToken) {
+    return finish("facebook", _attempt.guard(token).chain([emailToPair](const QString &fbToken) {
         QJsonObject payload = forLogIn({{"fbToken", fbToken}});
         if (!emailToPair.isEmpty())
             payload["emailToPair"] = emailToPair;
         return LumoSDKRequest::call(AUTHENTICATE, payload);
-    });
-    const LumoMe *const expected = expectedAccountId.isEmpty() ? nullptr : Lumo::me();
-    return finish("facebook", answer.chain([expected](const QJsonObject &payload) {
-        return !expected || idOf(payload, u"userId") == expected->id()
-                   ? Future<QJsonObject>::completed(payload)
-                   : Future<QJsonObject>::failed(LumoSdkErrors::NOT_EXPECTED_ACCOUNT);
     }));
 }
 
@@ -117,6 +113,9 @@ Future<LumoMe *> LoginService::loginWithSSO(const LumoPotentialAccount &account)
 }
 
 void LoginService::begin(const QString &method) {
+    _attempt.renew();
+    if (method != "facebook" && Lumo::bridges().facebook)
+        Lumo::bridges().facebook->logout(); // perhaps of somebody who has not gone on with it
     loggingIn.dispatch();
     LumoStandardEvents::loginAttempt(method);
 }
@@ -127,10 +126,11 @@ Future<LumoMe *> LoginService::logIn(const QString &method, const QString &path,
 }
 
 Future<LumoMe *> LoginService::finish(const QString &method, const Future<QJsonObject> &answer) {
-    return answer
-        .chain([](const QJsonObject &payload) {
+    return _attempt.guard(answer)
+        .chain([this](const QJsonObject &payload) {
             const LumoMe *former = Lumo::me();
             if (const QString id = idOf(payload, u"userId"); former && !id.isEmpty() && id != former->id()) {
+                replaced.dispatch();
                 endRequests(); // else their answers would become part of the new user's world
                 forgetUser();
             }
@@ -152,6 +152,7 @@ Future<> LoginService::sendResetPasswordForEmail(const QString &email) const {
 }
 
 Future<QString> LoginService::logOut() {
+    _attempt.renew();
     const LumoMe *me = Lumo::me();
     if (!me) {
         loggedOut.dispatch();

@@ -1,10 +1,12 @@
 #pragma once
 #include "lumosdk/services/login/LumoPotentialAccount.h"
 #include "lumosdk/utils/Future.h"
+#include "util/Context.h"
 
 class LumoMe;
 
-// Makes accounts and signs the player in and out. What fails with a code has changed nothing.
+// Makes accounts and signs the player in and out. What fails with a code has changed nothing. Only the last log-in
+// begun counts, and a log-out ends it: nothing comes of any other.
 class LoginService {
 public:
     using Accounts = std::vector<LumoPotentialAccount *>;
@@ -20,8 +22,8 @@ public:
     Future<LumoMe *> logInWithEmail(const QString &email, const QString &password);
     // With the token of a link in a mail.
     Future<LumoMe *> logInWithEmailToken(const QString &token);
-    // With an address, its account is joined with the one at Facebook. With an expected one there, nobody takes the
-    // place of the signed-in user: for somebody else it fails with NOT_EXPECTED_ACCOUNT.
+    // With an address, its account is joined with the one at Facebook. For another one there than expected, it fails
+    // with NOT_EXPECTED_ACCOUNT.
     Future<LumoMe *> loginWithFacebook(const QString &emailToPair = {}, const QString &expectedAccountId = {});
     Future<LumoMe *> loginWithSSO(const LumoPotentialAccount &account);
     // Asks this app's own server for a mail with which the user sets a new password.
@@ -34,6 +36,7 @@ public:
     Accounts getCachedPotentialAccounts() const;
 
     Signal<> loggingIn;
+    Signal<> replaced; // the signed-in user, who is there until this returns, by somebody else
     Signal<LumoMe *> loggedIn;
     Signal<> loggingOut, loggedOut; // before the log-out, and when the platform has answered
 
@@ -43,4 +46,6 @@ private:
     void begin(const QString &method);
     Future<QJsonObject> sharedCredentials() const;
     LumoPotentialAccount *processPotentialAccountData(const QJsonObject &payload) const;
+
+    Context _attempt; // to log in
 };
