@@ -6,12 +6,12 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/files/StorageManager.h"
 
-// Choices of which the server does not know, by player, and for which quizzes the display has added the coins.
+// Choices of which the server does not know, by player, and which quizzes have been asked for.
 static constexpr auto CHOICES_URI = "choices.file";
 static constexpr const char *CHOICES[]{"language",           "soundsFX",
                                        "opponentAnswerShown", "showChatConfirmationPowerUp",
                                        "shouldPostOGActions", "fbPostSettingsForMsg",
-                                       "paidQuizes"};
+                                       "askedQuizes"};
 
 struct GameUser::Field {
     QString serverKey, storedKey; // null: not sent, not kept
@@ -58,7 +58,7 @@ const std::vector<GameUser::Field> &GameUser::fields() {
         field(&GameUser::_startedQuizes, "startedQuizes", "startedQuizes"),
         field(&GameUser::removedAnswers, nullptr, "removedAnswers"),
         field(&GameUser::unsentResults, nullptr, "unsentResults"),
-        field(&GameUser::_paidQuizes, nullptr, "paidQuizes"),
+        field(&GameUser::askedQuizes, nullptr, "askedQuizes"),
     };
     return FIELDS;
 }
@@ -182,7 +182,7 @@ void GameUser::setQuizProgressWith(const QString &opponentId, const QJsonArray &
 
 void GameUser::clearQuizProgressWith(const QString &opponentId) {
     bool wasKept = false;
-    for (QJsonObject *const kept : {&_startedQuizes, &removedAnswers, &unsentResults})
+    for (QJsonObject *const kept : {&_startedQuizes, &removedAnswers, &unsentResults, &askedQuizes})
         wasKept |= !kept->take(opponentId).isUndefined();
     if (wasKept)
         storeLocally();
@@ -191,14 +191,6 @@ void GameUser::clearQuizProgressWith(const QString &opponentId) {
 void GameUser::clearUnnamedQuizProgressWith(const QString &opponentId) {
     if (!getQuizProgressWith(opponentId).first().toObject().contains("createdAt"))
         clearQuizProgressWith(opponentId);
-}
-
-bool GameUser::earnOnce(const QString &opponentId, qint64 quizCreatedAt) {
-    if (_paidQuizes.value(opponentId).toInteger(-1) >= quizCreatedAt)
-        return false;
-    _paidQuizes[opponentId] = quizCreatedAt;
-    storeLocally();
-    return true;
 }
 
 void GameUser::setPostOnFbWallForOpponentId(bool value, const QString &opponentId) {

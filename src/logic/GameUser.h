@@ -76,13 +76,12 @@ public:
     void setQuizProgressWith(const QString &opponentId, const QJsonArray &answers);
     // Goes with them, by opponent: what popcorn has taken off a question, and results that the player has seen.
     QJsonObject removedAnswers, unsentResults;
+    // And whether the quiz has been asked for: the server books the coins of the one before as it is the first time.
+    QJsonObject askedQuizes;
     void clearQuizProgressWith(const QString &opponentId);
     // Answers that older versions of the game kept don't name their quiz, so they would count for a new one. All others
     // may still be needed: they find their quiz when their result has not got through.
     void clearUnnamedQuizProgressWith(const QString &opponentId);
-
-    // Says whether the coins for a quiz are still to be added. The quizzes with an opponent come one after the other.
-    [[nodiscard]] bool earnOnce(const QString &opponentId, qint64 quizCreatedAt);
 
     // The page of a player, as the social network reads it.
     static QString getOpenGraphUrlFromFbId(const QString &facebookId);
@@ -98,5 +97,4 @@ private:
     int _cash = 0, _powerups = 0, _bestWeeklyScore = 0;
     std::vector<std::shared_ptr<Genre>> _genres;
     QJsonObject _startedQuizes;
-    QJsonObject _paidQuizes; // by opponent, when the last one was created
 };

@@ -4,7 +4,7 @@ using Backend = BackendTest;
 
 TEST_F(Backend, aPurchaseWhoseAnswerWasLostIsMadeOnce) {
     const auto buy = [&](const QString &playlist) {
-        return ann->game(&ServerCallManager::purchaseGenre, ann->id, playlist, false);
+        return ann->game(&ServerCallManager::purchaseGenre, QJsonObject{{"userId", ann->id}, {"playlistId", playlist}});
     };
     const int price = backend.catalogue.playlist("7")->price;
     backend.state.player(ann->id)->cash = price + 5;

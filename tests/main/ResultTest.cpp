@@ -1,8 +1,10 @@
 #include "logic/controller/HomeRefresh.h"
 #include "logic/controller/QuizController.h"
+#include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/quiz/QuizManager.h"
+#include "logic/records/PowerUp.h"
 #include "logic/values/PlayerNumbers.h"
 #include "main/PlayedGame.h"
 #include "platform/device/AddressGate.h"
@@ -36,6 +38,33 @@ struct ResultTest : testing::Test {
 };
 
 } // namespace
+
+TEST_F(ResultTest, whatNeverGetsThroughIsTriedOnceWithEachRefresh) {
+    const char *const result = "/game/quiz/finish/", *const order = "/game/user/powerup/add";
+    for (const char *path : {result, order})
+        for (int i = 0; i < 100; ++i)
+            server.next(path, HttpServer::Answer("down", 503).late(3000));
+    begin({{"random", 1}}, hub.getUser()->getGenres().front()->id);
+    answer(true);
+    hub.goBackToMenu();
+    game.wait(10'000);
+    hub.getUser()->setCash(100);
+    EXPECT_TRUE(hub.shopController->purchases.buy(
+        PowerUp(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}})));
+    game.wait(60'000);
+    const auto counts = [&] {
+        return std::vector{server.server.count("/game/user/data/"), server.server.count(result),
+                           server.server.count(order)};
+    };
+    const auto before = counts();
+    for (int i = 0; i < 3; ++i) {
+        hub.homeRefresh->getUserData(HomeRefresh::RETURN);
+        game.wait(60'000);
+    }
+    const auto after = counts();
+    for (size_t i = 0; i < before.size(); ++i)
+        EXPECT_EQ(after[i] - before[i], 3) << i;
+}
 
 TEST_F(ResultTest, resultsLeadThroughAChallenge) {
     begin({{"random", 1}}, hub.getUser()->getGenres().front()->id);

@@ -106,16 +106,76 @@ TEST_F(ShopTest, aPurchaseThatTheServerRefusesBringsTheRightBalance) {
     expectToAgreeWithServer();
 }
 
-TEST_F(ShopTest, aPurchaseWhoseAnswerIsLostCountsOnce) {
+TEST_F(ShopTest, eachOfTwoPacksIsBoughtOnceWhenNoAnswerGetsThrough) {
     shop.showShopScreen();
     game.wait(1000);
-    server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).cutAt(3); });
+    for (int i = 0; i < 2; ++i) // and the repeat that goes out by itself
+        server.next(BUY_POWER_UPS, [](const QJsonObject &answer) {
+            return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
+        });
+    const int powerUps = user().powerups();
+    const Node &pack = *game.text("30");
+    game.tap(pack);
+    game.wait(2000);
+    EXPECT_EQ(known().cash, 30) << "it has reached the server";
+    EXPECT_TRUE(game.says("+10"));
+    game.tap(pack);
+    EXPECT_TRUE(game.says("+20"));
+    game.wait(10'000);
+    EXPECT_FALSE(game.says("+20"));
+    EXPECT_EQ(user().powerups(), powerUps + 20);
+    EXPECT_EQ(known().cash, 0);
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, withoutAConnectionAnOrderWaitsForTheNextRefresh) {
+    shop.showShopScreen();
+    game.wait(1000);
+    for (int i = 0; i < 2; ++i)
+        server.next(BUY_POWER_UPS, HttpServer::Answer("down", 503));
     game.tap(*game.text("30"));
-    game.wait(5000);
-    if (game.says("Something went wrong"))
-        game.choose("button");
-    game.wait(5000);
+    game.wait(60'000);
+    EXPECT_EQ(requests(BUY_POWER_UPS), 2);
+    EXPECT_TRUE(game.says("Something went wrong"));
+    game.choose("button");
+    game.wait(10'000);
     EXPECT_EQ(known().cash, 30);
+    EXPECT_EQ(requests(BUY_POWER_UPS), 3);
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, aPlaylistBoughtAfterAPackWhoseAnswerIsLateLeavesTheRightBalance) {
+    known().cash = 100;
+    user().setCash(100);
+    shop.showShopScreen();
+    game.wait(1000);
+    server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(12'000); });
+    game.tap(*game.text("30"));
+    openPlaylist("Quiet, Please");
+    game.choose("purchaseButton");
+    game.choose("yesButton");
+    EXPECT_FALSE(user().isOwningGenreId("19"));
+    game.wait(15'000);
+    EXPECT_TRUE(user().isOwningGenreId("19"));
+    EXPECT_LT(known().cash, 70);
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, aFreePlaylistIsNotPromisedTwice) {
+    known().freePlaylists = 1;
+    openPlaylist("Quiet, Please");
+    for (int i = 0; i < 2; ++i)
+        server.next(BUY_PLAYLIST, [](const QJsonObject &answer) {
+            return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
+        });
+    game.choose("purchaseButton");
+    game.tap("yesButton");
+    game.wait(1000);
+    game.choose("backButton");
+    EXPECT_FALSE(game.says("Free"));
+    game.wait(10'000);
+    EXPECT_TRUE(user().isOwningGenreId("19"));
+    EXPECT_EQ(known().cash, 60);
     expectToAgreeWithServer();
 }
 

@@ -49,8 +49,8 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
             {40, "plays", &Walk::goOn},
             {30, "taps", &Walk::tapSomething},
             {10, "goes back", &Walk::goBack},
-            {4, "buys popcorn", &Walk::buyPopcorn},
-            {4, "buys a playlist", &Walk::buyPlaylist},
+            {8, "buys popcorn", &Walk::buyPopcorn},
+            {6, "buys a playlist", &Walk::buyPlaylist},
             {6, "chats", &Walk::chat},
             {3, "changes settings", &Walk::changeSettings},
             {3, "deletes a game", &Walk::deleteGame},
@@ -131,10 +131,12 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
     void buyPopcorn() {
         if (isHome())
             Game::instance().shopController->showShopScreen();
-        choose("purchaseButton");
+        choose("purchaseButton") && chance.bounded(2) && tapIfThere("purchaseButton");
+        if (chance.bounded(3) == 0) // something else meanwhile
+            buyPlaylist();
     }
     void buyPlaylist() {
-        if (isHome())
+        if (isHome() || ann.reach("playlistButton"))
             Game::instance().shopController->showGenreList();
         choose("priceButton") && choose("purchaseButton") && choose("yesButton");
     }

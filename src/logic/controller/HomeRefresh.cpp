@@ -14,9 +14,13 @@ HomeRefresh::HomeRefresh(Game &game)
     : AbstractController(game) {
     game.loggedOut.add([this] {
         _lastRequest.reset();
-        _hasData = _isUnderWay = _isRetrying = false;
+        _hasData = _isUnderWay = _isOutOfDate = _isRetrying = false;
         _toldOnce = {};
         _endLoading = {};
+    });
+    game.serverCallManager.changesEnded.add([this](bool haveCrossed) {
+        if (std::exchange(_isOutOfDate, false) || haveCrossed)
+            getUserData(CHANGE);
     });
 }
 
@@ -110,9 +114,7 @@ void HomeRefresh::askAgain(const JsonReader &answer) {
             _toldOnce[key] = answer.value(key);
     if (!_game.serverCallManager.isChanging() && !_game.quizController->upload.isQuizResultBeingSent())
         return getUserData(CHANGE);
-    if (!_endOfChanges || _endOfChanges->isRemoved())
-        _endOfChanges =
-            _game.ofPlayer.addOnce(_game.serverCallManager.changesEnded, [this] { getUserData(CHANGE); });
+    _isOutOfDate = true;
 }
 
 // The list tells of it if it shows by then.

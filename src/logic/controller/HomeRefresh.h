@@ -44,6 +44,8 @@ public:
 
     // The player's data as the server tells them, asked for when so many changes were counted.
     void onAnswer(const JsonReader &answer, int changes);
+    // Takes of them only what they tell once.
+    void askAgain(const JsonReader &answer);
 
     // After a failure that the player has read, the next refresh fails in silence: the list can be used as it is.
     void beginRetry() { _isRetrying = true; }
@@ -58,14 +60,12 @@ private:
     void checkVersion(Callback onRight);
     void request();
     void take(JsonReader answer);
-    void askAgain(const JsonReader &answer);
     void onNoAnswer();
     void endLoading();
     void showOldData();
 
-    bool _hasData = false, _isUnderWay = false, _isRetrying = false;
+    bool _hasData = false, _isUnderWay = false, _isOutOfDate = false, _isRetrying = false;
     std::optional<double> _lastRequest; // by the clock
     QJsonObject _toldOnce;              // by answers that were out of date otherwise
     Callback _endLoading;
-    SlotPtr _endOfChanges;
 };

@@ -19,14 +19,8 @@ namespace {
 
 const Failure NO_LIST{{}, "LIST_ERROR_POPUP_TITLE", "LIST_ERROR_POPUP_BODY"};
 const Failure NO_DETAILS{{}, "OPPONENT_DETAILS_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"};
-const Failure NOT_BOUGHT{{}, "PURCHASE_ERROR_POPUP_TITLE", "PURCHASE_ERROR_POPUP_BODY"};
 
 } // namespace
-
-ShopController::ShopController(Game &game)
-    : AbstractController(game) {
-    game.loggedOut.add([this] { _orderedPacks.clear(); });
-}
 
 QJsonObject ShopController::origin(const QString &member, const QString &from) {
     const QStringList pieces = from.split('-');
@@ -194,74 +188,6 @@ bool ShopController::checkEnoughCash(int price) {
         return true;
     offerMore("NOT_ENOUGH_COIN_POPUP_TITLE", [this] { showCashListScreen(); });
     return false;
-}
-
-bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
-    int price = pack.price;
-    for (const PowerUp &ordered : _orderedPacks)
-        price += ordered.price;
-    if (!checkEnoughCash(price))
-        return false;
-    _orderedPacks.push_back(pack);
-    ordersChanged.dispatch();
-    if (_orderedPacks.size() == 1)
-        buyNextPack();
-    _game.trackerManager->logEvent(AnalyticsConstants::BUY_POWER_UP_EVENT,
-                                   {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
-    return true;
-}
-
-int ShopController::getOrdered(const PowerUp &pack) const {
-    int amount = 0;
-    for (const PowerUp &ordered : _orderedPacks)
-        if (ordered.productId == pack.productId)
-            amount += ordered.amount;
-    return amount;
-}
-
-void ShopController::endOrders() {
-    _orderedPacks.clear();
-    ordersChanged.dispatch();
-}
-
-void ShopController::buyNextPack() {
-    const auto take = [this, screen = _game.screenNumber()](const JsonReader &answer) {
-        if (!answer.has("cash")) {
-            const QString code = answer.text("error");
-            Logger::error("Purchase Error", code);
-            endOrders();
-            _game.tell(screen, [=, this] { showFailure(_game.currentScreen, code, {NOT_BOUGHT}); });
-            return onPurchaseRefused();
-        }
-        _game.getUser()->setCash(answer.int32("cash"));
-        if (answer.has("powerup"))
-            _game.getUser()->setPowerups(answer.int32("powerup"));
-        _orderedPacks.pop_front();
-        ordersChanged.dispatch();
-        if (!_orderedPacks.empty())
-            buyNextPack();
-    };
-    const auto findOut = [this, before = _game.getUser()->powerups(), screen = _game.screenNumber()] {
-        endOrders();
-        findOutWhetherBought([=, this] { return _game.getUser()->powerups() > before; }, {}, screen);
-    };
-    _game.serverCallManager.purchasePowerUp(_game.getUserId(), _orderedPacks.front().productId, take, findOut);
-}
-
-void ShopController::findOutWhetherBought(const std::function<bool()> &isBought, const Callback &onBought, int screen) {
-    _game.ofPlayer.addOnce(_game.homeRefresh->ended, [=, this](bool hasData) {
-        if (!hasData) // the home list tells by itself
-            return screen == _game.screenNumber() ? _game.serverCallManager.tellPlayer() : void();
-        if (!isBought())
-            return _game.tell(screen, [this] { showFailure(_game.currentScreen, {}, {NOT_BOUGHT}); });
-        if (onBought)
-            onBought();
-    });
-    _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
-}
-
-void ShopController::onPurchaseRefused() {
-    _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
 }
 
 void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,

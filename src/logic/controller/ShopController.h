@@ -1,10 +1,6 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
-#include "logic/managers/PlaylistPurchaseManager.h"
-#include "logic/records/PowerUp.h"
-#include "platform/events/Signal.h"
-
-#include <deque>
+#include "logic/controller/Purchases.h"
 
 struct Failure;
 
@@ -12,7 +8,7 @@ struct Failure;
 // analytics where the player came from; after a "-" it may name more.
 class ShopController final : public AbstractController {
 public:
-    explicit ShopController(Game &game);
+    using AbstractController::AbstractController;
 
     void showShopScreen(const QString &from = {});
     // Takes a power-up from the player. Without one it offers the shop and says false.
@@ -37,21 +33,7 @@ public:
 
     // Offers more coins, and says false, when the player has too few.
     bool checkEnoughCash(int price);
-    // Whether it is being bought.
-    bool makePowerUpPurchase(const PowerUp &pack);
-    // Power-ups in packs of this kind that are on their way.
-    int getOrdered(const PowerUp &pack) const;
-    bool isOrdered(const Genre &playlist) const { return _playlistPurchases.isOrdered(playlist); }
-    Signal<> ordersChanged;
-    // Asks first. Does nothing while another purchase is under way.
-    void makePlaylistPurchase(const std::shared_ptr<Genre> &playlist, const QString &from,
-                              bool shouldAskToStartChallenge) {
-        _playlistPurchases.makePlaylistPurchase(playlist, from, shouldAskToStartChallenge);
-    }
-    // The server has counted otherwise: asks it what the player has.
-    void onPurchaseRefused();
-    // The same when its answer was lost. The player reads of it only if nothing was bought.
-    void findOutWhetherBought(const std::function<bool()> &isBought, const Callback &onBought, int screen);
+    Purchases purchases{_game};
     // For invitations. The requests are those that the social network has made of them.
     void checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
                                    std::function<void(bool isAllowed)> onAnswer, Callback onNoAnswer);
@@ -67,12 +49,7 @@ private:
                 int screen) const;
     bool isChallengeWaitingForPlaylist() const;
     void offerMore(const QString &title, Callback onYes) const;
-    void buyNextPack();
-    void endOrders();
 
-    PlaylistPurchaseManager _playlistPurchases{_game};
-    // They are bought one after the other, so that the last answer knows of all of them.
-    std::deque<PowerUp> _orderedPacks;
     int _songRequests = 0;
     QString _selectedRegion;
 };

@@ -92,7 +92,6 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
                                            : AnalyticsConstants::CREATE_FACEBOK_ACCOUNT_EVENT);
 
     takeChallenges(answer.objects("pvp"));
-    _game.quizController->upload.onChallengesKnown();
     refreshLumoInfo();
     _game.friendsController->fetchDisplayedFriends();
     if (!_game.session.pvpStatusArray->empty())
@@ -140,8 +139,9 @@ void UserDataController::takeChallenges(const std::vector<JsonReader> &challenge
         if (challenge->isShownToUser(_game.getUserId()))
             list->push_back(challenge);
     }
-    PvPStatus::sortOnPriority(*list);
     _game.session.pvpStatusArray = list;
+    _game.quizController->upload.onChallengesKnown();
+    PvPStatus::sortOnPriority(*list);
     _game.quizController->onChallengesReplaced();
     for (const auto &person : *_game.session.friendsArray)
         _game.friendsController->connectWithChallenge(person);

@@ -62,8 +62,6 @@ void QuizManager::setPvpStatus(const std::shared_ptr<PvPStatus> &challenge) {
                           (known->createdAt == _quiz->createdAt && known->isAwaitingUser());
     if (isBehind)
         challenge->quiz = _quiz;
-    else
-        _areScoresUpdated = true; // by the server
 }
 
 QString QuizManager::getQuizState() const {
@@ -80,8 +78,7 @@ MasteryItem QuizManager::getOpponentMastery() const {
 
 void QuizManager::earnCoins() const {
     GameUser &user = *_game.getUser();
-    if (user.earnOnce(getOpponentId(), shownQuiz().createdAt))
-        user.setCash(user.cash() + getEarnedCoins());
+    user.setCash(user.cash() + getEarnedCoins());
 }
 
 bool QuizManager::isChatFiltered() const {
@@ -219,11 +216,9 @@ int QuizManager::resume() {
     return int(answers.size());
 }
 
-void QuizManager::updateState(bool shouldUpdateScores) {
+void QuizManager::updateState() {
     _hasQuizStarted = false;
     _quiz->setPlayed();
-    if (shouldUpdateScores && _quiz->hasOpponentPlayed() && !std::exchange(_areScoresUpdated, true))
-        _pvpStatus->updatePlayerAndOpponentScores(_totals.userScore > _totals.opponentScore);
 }
 
 QJsonArray QuizManager::getQuizResult() const {

@@ -17,6 +17,7 @@ ResultUpload::ResultUpload(Game &game)
     game.loggedOut.add([this] {
         _next = Next::Nothing;
         _state = State::Idle;
+        _kept.clear();
     });
 }
 
@@ -25,7 +26,6 @@ void ResultUpload::start(const QJsonObject &result, qint64 quizArrival, const st
     _quizArrival = quizArrival;
     _invited = invited;
     onResultShown();
-    _triedFor.insert(result["opponentId"].toString());
     keep();
     if (invited)
         _state = State::Inviting;
@@ -54,22 +54,42 @@ void ResultUpload::goOnWith(Next next) {
 }
 
 void ResultUpload::onChallengesKnown() {
-    if (isQuizResultBeingSent() || _game.quizManager)
-        return;
     QJsonObject &unsent = _game.getUser()->unsentResults;
     for (const QString &opponentId : unsent.keys()) {
-        if (_triedFor.contains(opponentId))
-            continue;
-        const QJsonObject result = unsent.value(opponentId).toObject();
+        const JsonReader result(unsent.value(opponentId));
         const auto challenge = _game.pvpController->getPvpStatus(opponentId);
-        if (!challenge || !challenge->quiz || !isFor(*challenge->quiz, JsonReader(result))) {
+        if (!challenge || !challenge->quiz || !isFor(*challenge->quiz, result)) {
             unsent.remove(opponentId);
             continue;
         }
-        start(result, World::current().clock.wallTime() / 1000);
         challenge->quiz->setPlayed();
-        return goOnWith(Next::PlayerData); // which bring the next one
+        if (!result.has("hasWon"))
+            continue;
+        challenge->updatePlayerAndOpponentScores(result.flag("hasWon"));
+        _game.getUser()->setCash(_game.getUser()->cash() + result.int32("coins"));
     }
+    _kept = unsent.keys();
+    if (!_game.quizManager)
+        sendNextKept();
+}
+
+void ResultUpload::sendNextKept() {
+    while (_state == State::Idle && !_kept.isEmpty()) {
+        _result = _game.getUser()->unsentResults.value(_kept.takeFirst()).toObject();
+        if (_result.isEmpty()) // its game has been deleted
+            continue;
+        _state = State::SendingKept;
+        submit();
+    }
+}
+
+bool ResultUpload::sendBeforeQuiz(const QString &opponentId) {
+    const QJsonObject result = _game.getUser()->unsentResults.value(opponentId).toObject();
+    if (result.isEmpty())
+        return false;
+    start(result, 0);
+    goOnWith(Next::Quiz);
+    return true;
 }
 
 // Until the server has it, also when the game ends before.
@@ -88,7 +108,8 @@ void ResultUpload::send(State state) {
 
 void ResultUpload::submit() {
     QJsonObject result = _result;
-    result.remove("createdAt");
+    for (const char *ofDevice : {"createdAt", "hasWon", "coins"})
+        result.remove(ofDevice);
     _game.serverCallManager.sendQuizResult(
         result, [this](const JsonReader &answer) { onAnswer(answer); }, [this] { onFailed(); });
 }
@@ -96,28 +117,23 @@ void ResultUpload::submit() {
 void ResultUpload::askWhatWaits() {
     _game.serverCallManager.getUserData(
         _game.getUserId(), _game.deviceToken, {},
-        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
-            answer.isSent("pvp") ? onWaitingKnown(answer, changes) : onFailed();
-        },
+        [this](const JsonReader &answer) { answer.isSent("pvp") ? onWaitingKnown(answer) : onFailed(); },
         [this] { onFailed(); });
 }
 
-void ResultUpload::onWaitingKnown(const JsonReader &playerData, int changes) {
+void ResultUpload::onWaitingKnown(const JsonReader &playerData) {
     const JsonReader result(_result);
     const QString opponentId = result.text("opponentId");
     const bool isWaiting = std::ranges::any_of(playerData.objects("pvp"), [&](const JsonReader &challenge) {
         return (challenge.text("aId") == opponentId || challenge.text("bId") == opponentId) &&
                isFor(Quiz(challenge.object("quiz"), _game.getUserId()), result);
     });
-    if (isWaiting) {
-        submit();
-    } else {
-        forgetAnswers();
-        _state = State::Idle;
-    }
-    _game.homeRefresh->onAnswer(playerData, changes);
-    if (!isWaiting)
-        end();
+    _game.homeRefresh->askAgain(playerData);
+    if (isWaiting)
+        return submit();
+    forgetAnswers();
+    _next = std::max(_next, Next::PlayerData);
+    end();
 }
 
 bool ResultUpload::isFor(const Quiz &quiz, const JsonReader &result) {
@@ -142,11 +158,13 @@ void ResultUpload::onDelivered(const JsonReader &answer) {
     if (cash.isDouble() && cash.toDouble() == cash.toInt())
         _game.getUser()->setCash(cash.toInt());
     forgetAnswers();
+    if (_state == State::SendingKept)
+        _next = std::max(_next, Next::PlayerData);
     end();
 }
 
 void ResultUpload::onFailed() {
-    if (!isAwaited())
+    if (_state == State::SendingKept || !isAwaited())
         return end();
     const QString title = TranslationManager::getText("CONNECTION_ERROR_POPUP_TITLE");
     if (_state == State::Retrying) {
@@ -180,10 +198,14 @@ void ResultUpload::forgetAnswers() {
     _game.getUser()->clearQuizProgressWith(JsonReader(_result).text("opponentId"));
 }
 
-// Delivered or not: the answers that did not get through are kept, and sent when the quiz comes again or the game
-// starts the next time.
+// Delivered or not.
 void ResultUpload::end() {
     _state = State::Idle;
+    if (_next == Next::Quiz)
+        _kept.clear(); // until the next refresh
+    sendNextKept();
+    if (isQuizResultBeingSent())
+        return;
     const Next next = std::exchange(_next, Next::Nothing);
     if (next == Next::Quiz && _game.quizController->loading.isAwaitingQuiz())
         _game.quizController->loading.fetchQuiz();

@@ -2,8 +2,6 @@
 #include "logic/controller/AbstractController.h"
 #include "platform/data/JsonReader.h"
 
-#include <set>
-
 class Friend;
 class Quiz;
 
@@ -12,6 +10,9 @@ class Quiz;
 //
 // The server takes a result for whichever quiz waits for the player. So one that it may know already, or that comes
 // late, goes out only once the server has told that its quiz still waits.
+//
+// One that has not got through is kept on the device, and counts as played meanwhile. It goes out once with each
+// refresh, and before the next quiz with that opponent.
 class ResultUpload final : public AbstractController {
 public:
     // What comes afterwards. A quiz goes before the data.
@@ -31,17 +32,20 @@ public:
     bool isQuizResultBeingSent() const { return _state != State::Idle; }
     void goOnWith(Next next);
 
-    // What an earlier run of the game has left goes out as soon as new data show that its quiz still waits.
+    // Adds the kept results to new data, and sends them.
     void onChallengesKnown();
+    // Whether one is kept that has to go before the next quiz with this opponent, which then follows.
+    bool sendBeforeQuiz(const QString &opponentId);
 
 private:
-    enum class State { Idle, Inviting, Sending, AskingToRetry, Retrying };
+    enum class State { Idle, Inviting, Sending, SendingKept, AskingToRetry, Retrying };
 
     void keep() const;
+    void sendNextKept();
     void send(State state);
     void submit();
     void askWhatWaits();
-    void onWaitingKnown(const JsonReader &playerData, int changes);
+    void onWaitingKnown(const JsonReader &playerData);
     static bool isFor(const Quiz &quiz, const JsonReader &result);
     void onAnswer(const JsonReader &answer);
     void onDelivered(const JsonReader &answer);
@@ -56,5 +60,5 @@ private:
     qint64 _quizArrival = 0;
     std::shared_ptr<Friend> _invited;
     int _screen = 0;
-    std::set<QString> _triedFor; // opponents, in this run of the game
+    QStringList _kept; // opponents whose results this refresh still has to send
 };

@@ -1,6 +1,7 @@
 #include "logic/quiz/TurnLoading.h"
 
 #include "logic/controller/FriendsController.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/ShareController.h"
@@ -15,10 +16,7 @@
 
 TurnLoading::TurnLoading(Game &game)
     : AbstractController(game) {
-    game.loggedOut.add([this] {
-        _ofTurn.renew();
-        _unanswered.clear();
-    });
+    game.loggedOut.add([this] { _ofTurn.renew(); });
 }
 
 void TurnLoading::start() {
@@ -33,37 +31,27 @@ bool TurnLoading::isAwaitingQuiz() const {
 }
 
 void TurnLoading::fetchQuiz() {
+    if (_game.quizController->upload.sendBeforeQuiz(_game.quizController->getRequestedOpponentId()))
+        return;
     QJsonObject &request = _game.quizController->dataOpponent;
     request["userId"] = _game.getUserId();
-    const auto take = [this](const JsonReader &answer) {
+    GameUser &user = *_game.getUser();
+    QJsonValueRef isAsked = user.askedQuizes[_game.quizController->getRequestedOpponentId()];
+    const bool isRepeated = isAsked.toBool();
+    isAsked = true;
+    user.storeLocally();
+    const auto take = [=, this](const JsonReader &answer) {
         if (isAwaitingQuiz())
-            onQuizReceived(answer);
+            onQuizReceived(answer, isRepeated);
     };
     const auto giveUp = [this] {
         if (isAwaitingQuiz())
             _game.goBackToMenuWithoutRefresh();
     };
-    // The server books the coins of a previous quiz as it hands it out, also when its answer is lost or the player has
-    // gone on to something else. They come with the next data then, and are not added when the quiz comes again.
-    const auto leaveCoinsToServer = [this](const JsonReader &answer) {
-        if (const qint64 previous = answer.object("previousQuiz").int64("createdAt"); previous && _game.getUser())
-            static_cast<void>(_game.getUser()->earnOnce(answer.text("opponentId"), previous));
-    };
-    const auto onAnswer = [=, this, take = _ofTurn.guard(take)](const JsonReader &answer) mutable {
-        if (_unanswered.erase(answer.text("opponentId")))
-            leaveCoinsToServer(answer);
-        take(answer);
-        leaveCoinsToServer(answer);
-    };
-    const auto onNoAnswer = [this, opponentId = request.value("opponentId").toString(),
-                             giveUp = _ofTurn.guard(giveUp)]() mutable {
-        _unanswered.insert(opponentId);
-        giveUp();
-    };
-    _game.serverCallManager.getQuiz(request, onAnswer, onNoAnswer);
+    _game.serverCallManager.getQuiz(request, _ofTurn.guard(take), _ofTurn.guard(giveUp));
 }
 
-void TurnLoading::onQuizReceived(const JsonReader &answer) {
+void TurnLoading::onQuizReceived(const JsonReader &answer, bool isRepeated) {
     const auto read = [&](const char *key) {
         const auto quiz = std::make_shared<Quiz>(answer.object(key), _game.getUserId());
         return quiz->isPlayable() ? quiz : nullptr;
@@ -80,7 +68,9 @@ void TurnLoading::onQuizReceived(const JsonReader &answer) {
     const auto known = findChallenge(answer);
     const auto session = std::make_shared<QuizManager>(_game, quiz, known ? known : addChallenge(answer), previousQuiz);
     _game.quizManager = session;
-    if (previousQuiz)
+    if (previousQuiz && isRepeated) // its coins may have come with other data, or not
+        _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
+    else if (previousQuiz)
         session->earnCoins();
     if (known)
         return renderChallenge();

@@ -3,8 +3,6 @@
 #include "platform/data/JsonReader.h"
 #include "util/Context.h"
 
-#include <set>
-
 class PvPStatus;
 
 // From the request for a quiz to the loading of its clips, or to the result if all its questions are answered already.
@@ -20,12 +18,11 @@ public:
     void fetchQuiz();
 
 private:
-    void onQuizReceived(const JsonReader &answer);
+    void onQuizReceived(const JsonReader &answer, bool isRepeated);
     void onQuizRefused(const QString &code);
     std::shared_ptr<PvPStatus> findChallenge(const JsonReader &answer) const;
     std::shared_ptr<PvPStatus> addChallenge(const JsonReader &answer);
     void renderChallenge();
 
-    Context _ofTurn;               // for answers that mean nothing to the next turn
-    std::set<QString> _unanswered; // opponents for whose quiz a request got no answer
+    Context _ofTurn; // for answers that mean nothing to the next turn
 };

@@ -26,9 +26,7 @@ void TurnResult::show(bool waitForLoadingDone) {
 
 void TurnResult::send() {
     const QuizManager &session = *_game.quizManager;
-    const PvPStatus &challenge = *session.getPvpStatus();
-    if (session.hasOpponentPlayed())
-        session.earnCoins();
+    PvPStatus &challenge = *session.getPvpStatus();
     if (const auto playlist = _game.getUser()->getGenreById(session.getQuiz()->genreId))
         playlist->user_xp = session.getQuiz()->userXp;
     if (challenge.isFirstChallenge())
@@ -38,6 +36,13 @@ void TurnResult::send() {
                        {"opponentId", session.getOpponentId()},
                        {"answers", session.getQuizResult()},
                        {"createdAt", session.getQuiz()->createdAt}};
+    if (session.hasOpponentPlayed()) {
+        const bool hasWon = session.getUserScore() > session.getOpponentScore();
+        result["hasWon"] = hasWon;
+        result["coins"] = session.getEarnedCoins();
+        challenge.updatePlayerAndOpponentScores(hasWon);
+        session.earnCoins();
+    }
     if (!challenge.pvpId.isEmpty())
         result["pvpId"] = challenge.pvpId;
     if (!session.getUserFuid().isEmpty() && !session.getOpponentFuid().isEmpty())

@@ -120,17 +120,17 @@ void ServerCallManager::send(const Request &request) {
             fields["authToken"] = token;
     if (!fields.isEmpty())
         fields["version"] = Lumo::clientVersion();
-    // By this the server tells a new request from one that was repeated. Whoever repeats one itself has it already.
-    if (!fields.contains("v"))
-        fields["v"] = _lastSent = std::max(World::current().clock.wallTime(), _lastSent + 1);
+    if (!fields.contains("v")) // whoever repeats one itself has it already
+        fields["v"] = newStamp();
 
     HttpRequest prepared{
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
     prepared.url = request.path.startsWith("http") ? request.path : _serverUrl + request.path;
     std::erase_if(_underWay, [](const UnderWay &call) { return call.answer->isRemoved(); });
     _underWay.push_back(
-        {HttpTransport::instance().send(std::move(prepared),
-                                        [this, request](const HttpAnswer &answer) { finish(request, answer); }),
+        {HttpTransport::instance().send(
+             std::move(prepared),
+             [this, request, before = changes()](const HttpAnswer &answer) { finish(request, before, answer); }),
          request.isOfPlayer});
     _changesBegun += request.isChange;
     if (!request.isPing) {
@@ -139,11 +139,16 @@ void ServerCallManager::send(const Request &request) {
     }
 }
 
-void ServerCallManager::finish(const Request &request, const HttpAnswer &answer) {
+qint64 ServerCallManager::newStamp() {
+    return _lastSent = std::max(World::current().clock.wallTime(), _lastSent + 1);
+}
+
+void ServerCallManager::finish(const Request &request, int changesBefore, const HttpAnswer &answer) {
     _changesEnded += request.isChange;
+    _haveFiguresCrossed |= request.isChange && answer.succeeded() && changes() != changesBefore + 2;
     handOver(request, answer);
     if (request.isChange && !isChanging())
-        changesEnded.dispatch();
+        changesEnded.dispatch(std::exchange(_haveFiguresCrossed, false));
 }
 
 void ServerCallManager::handOver(const Request &request, const HttpAnswer &answer) {

@@ -31,7 +31,10 @@ public:
     int changes() const { return _changesBegun + _changesEnded; }
     bool hasChangedSince(int changes) const { return isChanging() || changes != this->changes(); }
     bool isChanging() const { return _changesBegun != _changesEnded; }
-    Signal<> changesEnded; // the last one that was under way
+    // The last one that was under way, and whether answers may have overtaken each other: then their figures may be old.
+    Signal<bool> changesEnded;
+    // A new `v`, by which the server tells a new request from one that was repeated.
+    qint64 newStamp();
     // That no answer came.
     void tellPlayer() const;
     // At a log-out: what is under way still arrives, but nobody hears of it.
@@ -69,12 +72,11 @@ public:
     void getGenreList(const QString &userId, const QString &locale, Done done, Failed failed = {});
     void getPlaylistInfo(const QString &userId, const QString &playlistId, Done done, Failed failed = {});
     void getNextSongsInfo(const QString &userId, const QString &playlistId, int page, Done done, Failed failed = {});
-    void purchaseGenre(const QString &userId, const QString &playlistId, bool withFreeOffer, Done done,
-                       Failed failed = {});
+    void purchaseGenre(const QJsonObject &order, Done done, Failed failed = {});
     void checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients, const QStringList &requests,
                                    Done done, Failed failed = {});
     void getPowerUpsList(Done done, Failed failed = {});
-    void purchasePowerUp(const QString &userId, const QString &productId, Done done, Failed failed = {});
+    void purchasePowerUp(const QJsonObject &order, Done done, Failed failed = {});
 
     // People
     void getProfileDetails(const QString &userId, const QString &profileId, const QString &profileFbId, Done done,
@@ -151,7 +153,7 @@ private:
              OnFailure onFailure = OnFailure::TellPlayer);
     void call(Request request);
     void send(const Request &request);
-    void finish(const Request &request, const HttpAnswer &answer);
+    void finish(const Request &request, int changesBefore, const HttpAnswer &answer);
     void handOver(const Request &request, const HttpAnswer &answer);
     void onVersionChecked(const JsonReader &answer);
     void ping();
@@ -160,6 +162,7 @@ private:
     QString _serverUrl;
     bool _checkingVersion = false;
     int _changesBegun = 0, _changesEnded = 0;
+    bool _haveFiguresCrossed = false;
     qint64 _lastSent = 0; // in milliseconds since 1970
     std::vector<Waiting> _waiting;
     std::vector<UnderWay> _underWay;

@@ -183,6 +183,7 @@ TEST_F(PvPControllerTest, eachReshuffledMatchGivesItsOwnPlace) {
     };
     const auto first = add("1"), second = add("2");
     user().setPowerups(2);
+    server.state.player(user().id)->powerups = 0; // once both have been answered
     for (const auto &[match, other] : {std::pair(first, "3"), std::pair(second, "4")}) {
         server.next("/game/best-matches/shuffle/",
                     QJsonObject{{"newbestmatch", QJsonObject{{"id", other}}}, {"powerups", 9}});

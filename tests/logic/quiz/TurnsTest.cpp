@@ -114,7 +114,7 @@ TEST_F(TurnsTest, playerDataThatComesDuringAQuizChangesNothingAboutIt) {
     EXPECT_FALSE(run->challenge()->getIsUserTurn()) << "the answer from before the result is out of date";
 }
 
-TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWhenTheQuizIsOpenedAgain) {
+TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWithTheNextRefresh) {
     const HttpServer::Answer broken("broken", 500);
     const auto run = open(ann, ben);
     const ResultUpload &upload = run->controller().upload;
@@ -129,15 +129,15 @@ TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWhenTheQuizIsOpenedAg
     EXPECT_TRUE(upload.isQuizResultBeingSent()) << "the player may try again";
     ASSERT_TRUE(failTo([&] { run->screens->tapPopup(); }));
     EXPECT_FALSE(upload.isQuizResultBeingSent());
-    run->screens->tapPopup();
+    EXPECT_FALSE(failTo([&] { run->screens->tapPopup(); })) << "a refresh asks nothing";
     EXPECT_EQ(run->screens->current, Screens::Home);
+    EXPECT_FALSE(upload.isQuizResultBeingSent());
+    EXPECT_FALSE(run->challenge()->getIsUserTurn());
+    const int sent = server.server.count(FINISH);
+    run->world.clock.advance(60'000);
+    EXPECT_EQ(server.server.count(FINISH), sent) << "until the next one";
 
-    ASSERT_TRUE(failTo([&] { run->playUntil(Screens::Loading); }));
-    run->screens->removePopup();
-    EXPECT_FALSE(upload.isQuizResultBeingSent()) << "nobody will answer any more";
     run->game().goBackToMenu();
-
-    run->playUntil(Screens::Result);
     run->world.clock.advance(1000);
     expectAnswers(challenge().quiz.first, ann.answered.begin()->second);
     EXPECT_TRUE(run->user().getQuizProgressWith(ben.id).isEmpty());
@@ -453,21 +453,30 @@ TEST_F(TurnsTest, aNewQuizTakesNoAnswersThatOlderVersionsHaveKept) {
     EXPECT_EQ(run->game().quizManager->getCurrentQuestionPosition(), 0);
 }
 
-TEST_F(TurnsTest, aResultThatHasNotGotThroughOutlastsAnAttemptAtTheNextQuiz) {
+TEST_F(TurnsTest, aResultThatHasNotGotThroughGoesBeforeTheNextQuiz) {
     playTurn(ann, ben);
     const auto run = open(ben, ann);
-    for (int i = 0; i < 2; ++i)
+    for (int i = 0; i < 3; ++i) // the last one by the home list
         server.next("/game/quiz/finish/", HttpServer::Answer("broken", 500));
+    const int coins = run->user().cash();
     run->playUntil(Screens::Result);
     for (int i = 0; i < 2; ++i) {
         run->world.clock.advance(1000);
         run->screens->tapPopup();
     }
+    run->world.clock.advance(1000);
+    EXPECT_GT(run->user().cash(), coins);
+    const int wins = run->challenge()->userGlobalScore, losses = run->challenge()->opponentGlobalScore;
+    EXPECT_EQ(wins + losses, 1) << "it counts as played";
     run->controller().selectGenre({{"opponentId", ann.id}});
     ASSERT_EQ(run->screens->current, Screens::Pick) << "the home list still takes the quiz for finished";
     run->playUntil(Screens::Result);
     run->world.clock.advance(1000);
-    expectAnswers(challenge().quiz.second, ben.answered.begin()->second);
+    expectAnswers(challenge().previous->second, ben.answered.begin()->second);
+    expectAnswers(challenge().quiz.first, ben.answered.rbegin()->second);
+    EXPECT_EQ(challenge().wins(ben.id), wins);
+    EXPECT_EQ(run->challenge()->userGlobalScore, wins) << "once";
+    EXPECT_EQ(run->challenge()->opponentGlobalScore, losses);
 }
 
 TEST_F(TurnsTest, theResultForAnInvitedFriendWaitsForTheInvitation) {

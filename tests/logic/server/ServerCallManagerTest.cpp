@@ -140,9 +140,9 @@ TEST_F(ServerCallManagerTest, whatWasAskedForDuringAChangeMayBeOutOfDate) {
     end();
     server.on("/game/user/powerup/add", HttpServer::Answer("{}").late(500));
     int ended = 0;
-    client->changesEnded.add([&] { ++ended; });
+    client->changesEnded.add([&](bool) { ++ended; });
     const int before = client->changes();
-    client->purchasePowerUp("7", "popcorn3", note("bought"));
+    client->purchasePowerUp({{"userId", "7"}, {"productId", "popcorn3"}}, note("bought"));
     const int meanwhile = client->changes();
     EXPECT_TRUE(client->hasChangedSince(meanwhile)) << "it is under way";
     EXPECT_EQ(end(1000), "bought ");

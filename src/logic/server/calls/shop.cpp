@@ -16,12 +16,8 @@ void ServerCallManager::getNextSongsInfo(const QString &userId, const QString &p
         std::move(done), std::move(failed));
 }
 
-void ServerCallManager::purchaseGenre(const QString &userId, const QString &playlistId, bool withFreeOffer, Done done,
-                                      Failed failed) {
-    QJsonObject parameters{{"userId", userId}, {"playlistId", playlistId}};
-    if (withFreeOffer)
-        parameters["purchasedWithFreeOffer"] = true;
-    change("user/playlist/add", parameters, std::move(done), std::move(failed), OnFailure::CallerTells);
+void ServerCallManager::purchaseGenre(const QJsonObject &order, Done done, Failed failed) {
+    change("user/playlist/add", order, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients,
@@ -37,7 +33,6 @@ void ServerCallManager::getPowerUpsList(Done done, Failed failed) {
     get("user/powerup/get", {}, std::move(done), std::move(failed));
 }
 
-void ServerCallManager::purchasePowerUp(const QString &userId, const QString &productId, Done done, Failed failed) {
-    change("user/powerup/add", {{"userId", userId}, {"productId", productId}}, std::move(done), std::move(failed),
-           OnFailure::CallerTells);
+void ServerCallManager::purchasePowerUp(const QJsonObject &order, Done done, Failed failed) {
+    change("user/powerup/add", order, std::move(done), std::move(failed), OnFailure::CallerTells);
 }

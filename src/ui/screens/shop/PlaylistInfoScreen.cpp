@@ -44,13 +44,12 @@ PlaylistInfoScreen::PlaylistInfoScreen(const QString &playlistId, const QString 
     onTap(*_view, {{"leftArrow", [this] { turnTo(_page - 1); }},
                    {"rightArrow", [this] { turnTo(_page + 1); }},
                    {"purchaseButton", [=, this] {
-                        Game::instance().shopController->makePlaylistPurchase(_playlist, refScreen,
-                                                                              shouldAskToStartChallenge);
+                        Game::instance().shopController->purchases.buy(_playlist, refScreen, shouldAskToStartChallenge);
                     }}});
 }
 
 void PlaylistInfoScreen::refresh() {
-    _context.add(Game::instance().shopController->ordersChanged, [this] {
+    _context.add(Game::instance().shopController->purchases.changed, [this] {
         if (_playlist)
             showPlaylist();
     });

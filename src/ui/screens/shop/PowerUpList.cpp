@@ -28,7 +28,7 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
                         write(row, "itemText", QString::number(pack.amount));
                         showPrice(*row.child("purchaseButton"), UIUtils::formatAmount(pack.price));
                         row.child("bargainText")->visible = false;
-                        const int ordered = Game::instance().shopController->getOrdered(pack);
+                        const int ordered = Game::instance().shopController->purchases.getOrdered(pack);
                         row.child("ordered")->visible = ordered > 0;
                         write(row, "ordered.orderedText", "+" + QString::number(ordered));
                         row.child("line")->visible = entry + 1 < int(packs->size());
@@ -36,7 +36,7 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
                 .taps = {{"purchaseButton",
                           [packs](int entry) {
                               const bool isBought =
-                                  Game::instance().shopController->makePowerUpPurchase(*packs->at(size_t(entry)));
+                                  Game::instance().shopController->purchases.buy(*packs->at(size_t(entry)));
                               SoundManager::play(isBought ? SoundBundler::SoundPurchase
                                                           : SoundBundler::SoundButtonClick);
                           }}},
@@ -47,7 +47,7 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
 
 void PowerUpList::arrived() {
     ShopList::arrived();
-    _context.add(Game::instance().shopController->ordersChanged, [this] { _packs->refresh(); });
+    _context.add(Game::instance().shopController->purchases.changed, [this] { _packs->refresh(); });
     auto &amount = *_owned->child<PowerUpCount>("amount");
     auto &popcorn = *descendant<Clip>(*_owned, "popcorn.popcornInsides");
     amount.setLineStyle(UIColor::POWER_UP_LINE_COLOR);

@@ -25,8 +25,8 @@ void showPrice(Node &button, const QString &price) {
 
 void showOffer(Node &view, const char *priceButton, const Genre &playlist) {
     auto &button = *view.child<Clip>(priceButton);
-    const bool isFree = Game::instance().getUser()->numberOfFreePlaylistsAvailable > 0;
-    const bool isOrdered = Game::instance().shopController->isOrdered(playlist);
+    const bool isFree = Game::instance().shopController->purchases.isNextPlaylistFree();
+    const bool isOrdered = Game::instance().shopController->purchases.isOrdered(playlist);
     button.visible = !playlist.isOwned;
     button.child("coin")->visible = button.child("text")->visible = !isFree && !isOrdered;
     button.child("freeText")->visible = isFree && !isOrdered;
