@@ -227,10 +227,7 @@ void PlayedFacebook::askForPost(const QJsonObject &post, const Answer &answer) {
         if (const QString line = post[part].toString().trimmed(); !line.isEmpty())
             lines << line;
     Sheets::instance().ask(
-        {.service = SERVICE,
-         .text = lines.join("\n\n"),
-         .choices = {"Post"},
-         .pictureUrl = post["picture"].toString()},
+        {.service = SERVICE, .text = lines.join("\n\n"), .choices = {"Post"}, .pictureUrl = post["picture"].toString()},
         [=, this](const SheetAnswer &given) {
             if (given.ending != SheetAnswer::Chosen)
                 return answer(nothingSent(given.ending));

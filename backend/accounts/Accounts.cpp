@@ -78,8 +78,7 @@ void Accounts::addTo(Operations &platform, Operations &game) {
 }
 
 QJsonObject Accounts::create(const Call &call) {
-    const JsonReader facebookAccount =
-        call.has("fbToken") ? _facebook.accountOf(call.text("fbToken")) : JsonReader();
+    const JsonReader facebookAccount = call.has("fbToken") ? _facebook.accountOf(call.text("fbToken")) : JsonReader();
     const QString facebookId = facebookAccount.text("id"),
                   email = facebookId.isEmpty() ? call.text("email") : facebookAccount.text("email");
     if (!email.isEmpty() && !LumoUtils::isValidEmailAddress(email))

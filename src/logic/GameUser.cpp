@@ -8,9 +8,12 @@
 
 // Choices of which the server does not know, by player, and which quizzes have been asked for.
 static constexpr auto CHOICES_URI = "choices.file";
-static constexpr const char *CHOICES[]{"language",           "soundsFX",
-                                       "opponentAnswerShown", "showChatConfirmationPowerUp",
-                                       "shouldPostOGActions", "fbPostSettingsForMsg",
+static constexpr const char *CHOICES[]{"language",
+                                       "soundsFX",
+                                       "opponentAnswerShown",
+                                       "showChatConfirmationPowerUp",
+                                       "shouldPostOGActions",
+                                       "fbPostSettingsForMsg",
                                        "askedQuizes"};
 
 struct GameUser::Field {

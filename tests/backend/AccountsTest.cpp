@@ -52,8 +52,7 @@ TEST_F(Accounts, anAccountIsMadeOnceAlsoWhenTheAnswerWasLost) {
     EXPECT_EQ(create("of Ben")["userId"], first["userId"]);
     EXPECT_EQ(create("another")["error"], "UNVERIFIED_USER_ALREADY_EXISTS");
     const auto known = [this] {
-        const QJsonValue answer =
-            ann->platform("/client/device/init", {{"deviceIds", QJsonObject{{"ID", "of Ben"}}}});
+        const QJsonValue answer = ann->platform("/client/device/init", {{"deviceIds", QJsonObject{{"ID", "of Ben"}}}});
         return answer["accounts"][0].toObject();
     };
     Visitor ben(backend);

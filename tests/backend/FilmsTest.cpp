@@ -45,8 +45,8 @@ TEST_F(Films, theSameThingLooksDifferentInEachFilm) {
             clip->y = 200;
             const QImage picture = drawing.next().copy();
             for (const auto &[title, other] : pictures[extra])
-                EXPECT_NE(picture, other) << qPrintable(extra) << " in " << qPrintable(title) << " and "
-                                          << qPrintable(film.title);
+                EXPECT_NE(picture, other)
+                    << qPrintable(extra) << " in " << qPrintable(title) << " and " << qPrintable(film.title);
             pictures[extra][film.title] = picture;
         }
 }

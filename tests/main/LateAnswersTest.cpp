@@ -113,9 +113,11 @@ TEST_F(LateAnswersTest, whatIsBoughtOrChosenDuringARefreshStays) {
     run.tap(*run.text("30"));
     run.wait(500);
     EXPECT_EQ(user.cash(), 70);
-    game.settingsController->setShouldSaveAdvanceSettingsOnServer(
-        {{"shouldPush", false}, {"shouldFilterChat", true}, {"shouldShowLocation", true}, {"shouldRemainOffline", true}},
-        [] {});
+    game.settingsController->setShouldSaveAdvanceSettingsOnServer({{"shouldPush", false},
+                                                                   {"shouldFilterChat", true},
+                                                                   {"shouldShowLocation", true},
+                                                                   {"shouldRemainOffline", true}},
+                                                                  [] {});
     for (int i = 0; i < 100; ++i) {
         run.wait(200);
         ASSERT_EQ(user.cash(), 70);

@@ -11,9 +11,8 @@
 // itself.
 inline void loseAnswers(backend::Backend &server, const QString &path) {
     for (int i = 0; i < 2; ++i)
-        server.next(path, [](const QJsonObject &made) {
-            return HttpServer::Answer(made).cutAt(HttpServer::Answer::FIRST);
-        });
+        server.next(path,
+                    [](const QJsonObject &made) { return HttpServer::Answer(made).cutAt(HttpServer::Answer::FIRST); });
 }
 
 // One run of the whole game, played by taps and keys. The next run finds what it has left in the folder.

@@ -87,8 +87,7 @@ std::vector<LumoMessage *> OutgoingMessages::to(const QString &opponentId) {
 }
 
 OutgoingMessages::Texts::iterator OutgoingMessages::findPayment(Texts &texts) {
-    return std::ranges::find_if(texts,
-                                [](const Text &text) { return !text.way && !text.sentAfter && text.isPaid; });
+    return std::ranges::find_if(texts, [](const Text &text) { return !text.way && !text.sentAfter && text.isPaid; });
 }
 
 bool OutgoingMessages::isPaid(const QString &opponentId) {

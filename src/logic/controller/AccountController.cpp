@@ -127,7 +127,6 @@ void AccountController::validateEmail(const QString &email, Callback onDone) {
     });
     _game.ofPlayer.guard(isPending ? Future<>::completed() : AccountService::instance().pairEmail(email))
         .onError(fail(NOT_ADDED))
-        .onSuccess([=, this, onNotSent = fail(NOT_SENT)] {
-            sendValidationMail(email).onError(onNotSent).onSuccess(succeed);
-        });
+        .onSuccess(
+            [=, this, onNotSent = fail(NOT_SENT)] { sendValidationMail(email).onError(onNotSent).onSuccess(succeed); });
 }

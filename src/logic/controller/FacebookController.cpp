@@ -104,17 +104,16 @@ void FacebookController::showFacebookError() {
     Logger::error("Facebook Error");
     _game.trackerManager->logEvent(AnalyticsConstants::FACEBOOK_ERROR_EVENT);
     if (GameConstants::instance().facebookIOS6FlowActivated)
-        return _game.currentScreen.showTwoButtonPopup({.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
-                                                       .text = TranslationManager::getText("FB_ERROR_POPUP_BODY"),
-                                                       .onYes =
-                                                           [this] {
-                                                               GameConstants::instance().facebookIOS6FlowActivated =
-                                                                   false;
-                                                               _game.getUser() ? pairWithFacebook()
-                                                                               : loginWithFacebook();
-                                                           },
-                                                       .yesText = TranslationManager::getText("RETRY_BTN"),
-                                                       .noText = TranslationManager::getText("YOUTUBE_CANCEL_BTN")});
+        return _game.currentScreen.showTwoButtonPopup(
+            {.title = TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+             .text = TranslationManager::getText("FB_ERROR_POPUP_BODY"),
+             .onYes =
+                 [this] {
+                     GameConstants::instance().facebookIOS6FlowActivated = false;
+                     _game.getUser() ? pairWithFacebook() : loginWithFacebook();
+                 },
+             .yesText = TranslationManager::getText("RETRY_BTN"),
+             .noText = TranslationManager::getText("YOUTUBE_CANCEL_BTN")});
     _game.showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
                          TranslationManager::getText(failureText("FB_ERROR_POPUP_BODY")));
 }

@@ -104,8 +104,8 @@ void InterstitialController::getNewPlaylists(std::function<void(const std::vecto
     _game.getUser()->lastSeenNewReleaseIds = _game.session.userConfig->newPlaylistsIds.join(',');
     _game.getUser()->storeLocally();
     _game.serverCallManager.getNewPlaylists(
-        _game.getUserId(),
-        [callback](const JsonReader &answer) { callback(answer.objects("playlists")); }, [callback] { callback({}); });
+        _game.getUserId(), [callback](const JsonReader &answer) { callback(answer.objects("playlists")); },
+        [callback] { callback({}); });
 }
 
 void InterstitialController::logFeaturedPlaylistEvent(const QString &ref, const QString &type) {

@@ -126,9 +126,8 @@ void SessionController::initClient(const QStringList &fields, Callback onDone, F
             onDone();
     };
     // A device that has not told its ids yet would get a new one for good.
-    Lumo::bridges().deviceIDProvider.init().onResult(_game.ofPlayer.guard([=, this] {
-        Lumo::clientInit(fields, _game.deviceToken).onResult(_game.ofPlayer.guard(take));
-    }));
+    Lumo::bridges().deviceIDProvider.init().onResult(_game.ofPlayer.guard(
+        [=, this] { Lumo::clientInit(fields, _game.deviceToken).onResult(_game.ofPlayer.guard(take)); }));
 }
 
 void SessionController::getLumoUserAndUserData(const QString &email) {

@@ -166,8 +166,7 @@ void SettingsController::validateAndUpdateUsername(const QString &username, Call
 
 void SettingsController::onUsernameRefused(const QString &code) {
     std::vector<Failure> table = usernameFailures();
-    table.push_back(
-        {{LumoSdkFeedback::NO_FEEDBACK}, "USERNAME_INVALID_POPUP_TITLE", "USERNAME_INVALID_LENGTH_ERROR"});
+    table.push_back({{LumoSdkFeedback::NO_FEEDBACK}, "USERNAME_INVALID_POPUP_TITLE", "USERNAME_INVALID_LENGTH_ERROR"});
     table.push_back(
         {{LumoSdkErrors::USERNAME_LOCKED}, "USERNAME_LOCKED_TITLE", "YOU'VE ALREADY CHANGED YOUR USERNAME"});
     table.push_back({{}, "SERVER_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY"});

@@ -85,15 +85,15 @@ QString ShareController::getShareInfoTextMessage() const {
 void ShareController::inviteFriendsFromFacebook(const QStringList &facebookIds,
                                                 std::function<void(const QJsonObject &)> callback) {
     _game.facebookInterface->inviteFriends(TranslationManager::getText("FACEBOOK_INVITE_MESSAGE"), facebookIds)
-        .onResult(_game.ofPlayer.guard([this, screen = _game.screenNumber(),
-                                        callback = std::move(callback)](const Either<QJsonObject> &outcome) {
-            const bool isAwaited = screen == _game.screenNumber(); // before the outcome leads elsewhere
-            const bool isCancelled = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
-            if (callback)
-                callback(isCancelled ? QJsonObject{{"cancel", true}} : outcome.getRight());
-            if (outcome.isLeft())
-                tellFailure(outcome.getLeft(), isAwaited);
-        }));
+        .onResult(_game.ofPlayer.guard(
+            [this, screen = _game.screenNumber(), callback = std::move(callback)](const Either<QJsonObject> &outcome) {
+                const bool isAwaited = screen == _game.screenNumber(); // before the outcome leads elsewhere
+                const bool isCancelled = outcome.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER;
+                if (callback)
+                    callback(isCancelled ? QJsonObject{{"cancel", true}} : outcome.getRight());
+                if (outcome.isLeft())
+                    tellFailure(outcome.getLeft(), isAwaited);
+            }));
 }
 
 void ShareController::tellFailure(const ServerError &error, bool isAwaited, const QString &type) {

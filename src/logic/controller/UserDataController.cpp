@@ -128,8 +128,8 @@ void UserDataController::takeChallenges(const std::vector<JsonReader> &challenge
             challenge = std::make_shared<PvPStatus>();
         *challenge = std::move(news);
         const auto deletion = deleted.find(challenge->opponentId);
-        const bool isNewGame = deletion != deleted.end() && challenge->quiz &&
-                               challenge->quiz->createdAt > deletion->second.quizCreatedAt;
+        const bool isNewGame =
+            deletion != deleted.end() && challenge->quiz && challenge->quiz->createdAt > deletion->second.quizCreatedAt;
         if (deletion != deleted.end() && !isNewGame)
             challenge->deleterId = _game.getUserId();
         challenge->canPostOnOpponentWall = _game.getUser()->fbPostSettingsForMsg.value(challenge->opponentId).toBool();

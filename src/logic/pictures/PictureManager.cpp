@@ -12,8 +12,9 @@ namespace {
 
 constexpr int SIDE_OF_PLAYER = 256; // in the largest place on the largest screen
 
-void load(const QString &url, const PictureManager::Callback &callback, int enough = AS_IT_IS,
-          const std::function<void()> &onFailure = [] {}) {
+void load(
+    const QString &url, const PictureManager::Callback &callback, int enough = AS_IT_IS,
+    const std::function<void()> &onFailure = [] {}) {
     const auto take = [=](const QImage &picture, const QString &failure) {
         if (!picture.isNull())
             return callback(picture);

@@ -103,7 +103,10 @@ void ResultUpload::send(State state) {
     constexpr qint64 SURELY_WAITS = 600; // seconds after the quiz has come
     _state = state;
     const bool isSure = isRecent(_quizArrival, World::current().clock.wallTime() / 1000, SURELY_WAITS);
-    isSure &&state == State::Sending ? submit() : askWhatWaits();
+    if (isSure && state == State::Sending)
+        submit();
+    else
+        askWhatWaits();
 }
 
 void ResultUpload::submit() {

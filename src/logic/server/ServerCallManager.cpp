@@ -71,7 +71,8 @@ void ServerCallManager::tell(const QString &path, const QJsonObject &parameters,
         if (ended)
             ended();
     };
-    post(path, parameters, [end](const JsonReader &) { end(); }, end, OnFailure::Log);
+    post(
+        path, parameters, [end](const JsonReader &) { end(); }, end, OnFailure::Log);
 }
 
 void ServerCallManager::change(const QString &path, const QJsonObject &parameters, Done done, Failed failed,
@@ -127,11 +128,11 @@ void ServerCallManager::send(const Request &request) {
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
     prepared.url = request.path.startsWith("http") ? request.path : _serverUrl + request.path;
     std::erase_if(_underWay, [](const UnderWay &call) { return call.answer->isRemoved(); });
-    _underWay.push_back(
-        {HttpTransport::instance().send(
-             std::move(prepared),
-             [this, request, before = changes()](const HttpAnswer &answer) { finish(request, before, answer); }),
-         request.isOfPlayer});
+    _underWay.push_back({HttpTransport::instance().send(std::move(prepared),
+                                                        [this, request, before = changes()](const HttpAnswer &answer) {
+                                                            finish(request, before, answer);
+                                                        }),
+                         request.isOfPlayer});
     _changesBegun += request.isChange;
     if (!request.isPing) {
         _pingTimer.reset();

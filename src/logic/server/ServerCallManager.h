@@ -31,7 +31,8 @@ public:
     int changes() const { return _changesBegun + _changesEnded; }
     bool hasChangedSince(int changes) const { return isChanging() || changes != this->changes(); }
     bool isChanging() const { return _changesBegun != _changesEnded; }
-    // The last one that was under way, and whether answers may have overtaken each other: then their figures may be old.
+    // The last one that was under way, and whether answers may have overtaken each other: then their figures may be
+    // old.
     Signal<bool> changesEnded;
     // A new `v`, by which the server tells a new request from one that was repeated.
     qint64 newStamp();

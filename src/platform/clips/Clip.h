@@ -2,8 +2,8 @@
 #include "platform/clips/ClipData.h"
 #include "platform/display/Node.h"
 
-// A drawing with its animation: a playhead, labels, named children, and scripts that run when the playhead comes to a frame.
-// Frames count from 1. A new clip plays by itself, one frame a tick and from the last frame back to the first,
+// A drawing with its animation: a playhead, labels, named children, and scripts that run when the playhead comes to a
+// frame. Frames count from 1. A new clip plays by itself, one frame a tick and from the last frame back to the first,
 // until something stops it; it stands still while it is off the stage.
 //
 // Going somewhere takes effect at once, with the script of that frame, which may jump again or remove the clip.

@@ -32,7 +32,7 @@ void Frames::tick() {
     for (const auto &listener : listeners)
         listener->call();
     startAnimation(); // again for those whose scope was paused
-    if (!_animator) // or the next picture comes with the animation, so that all come evenly
+    if (!_animator)   // or the next picture comes with the animation, so that all come evenly
         show();
 }
 

@@ -40,13 +40,13 @@ void ServerCallManager::getUserFlags(const QString &userId, Done done) {
 }
 
 void ServerCallManager::setUserFlags(const QString &userId, const QStringList &flags, Done done) {
-    change("user/flags/update/", {{"userId", userId}, {"flags", QJsonArray::fromStringList(flags)}}, std::move(done), {},
-           OnFailure::Log);
+    change("user/flags/update/", {{"userId", userId}, {"flags", QJsonArray::fromStringList(flags)}}, std::move(done),
+           {}, OnFailure::Log);
 }
 
 void ServerCallManager::deleteUserFlags(const QString &userId, const QStringList &flags, Done done) {
-    change("user/flags/delete/", {{"userId", userId}, {"flags", QJsonArray::fromStringList(flags)}}, std::move(done), {},
-           OnFailure::Log);
+    change("user/flags/delete/", {{"userId", userId}, {"flags", QJsonArray::fromStringList(flags)}}, std::move(done),
+           {}, OnFailure::Log);
 }
 
 void ServerCallManager::updatePassword(const QJsonObject &password, Done done, Failed failed) {

@@ -24,9 +24,9 @@ void ServerCallManager::checkAndAllowFreePlaylist(const QString &userId, const Q
                                                   const QStringList &requests, Done done, Failed failed) {
     change("user/playlist/allow",
            {{"userId", userId},
-          {"recipients", QJsonArray::fromStringList(recipients)},
-          {"requests", QJsonArray::fromStringList(requests)}},
-         std::move(done), std::move(failed));
+            {"recipients", QJsonArray::fromStringList(recipients)},
+            {"requests", QJsonArray::fromStringList(requests)}},
+           std::move(done), std::move(failed));
 }
 
 void ServerCallManager::getPowerUpsList(Done done, Failed failed) {

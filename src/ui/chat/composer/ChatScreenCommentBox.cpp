@@ -70,8 +70,7 @@ void ChatScreenCommentBox::updateCommentState() {
     _skin.reset();
     _field.reset();
     visible = true;
-    if (game.pvpController->getIsUserBlockingTheOpponent(_challenge->opponentId) ||
-        state == ChatStates::USER_BLOCKED)
+    if (game.pvpController->getIsUserBlockingTheOpponent(_challenge->opponentId) || state == ChatStates::USER_BLOCKED)
         buildDisabledSkin(true);
     else if (state == ChatStates::NEED_MORE_MATCHES)
         buildDisabledSkin(false);

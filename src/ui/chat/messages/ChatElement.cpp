@@ -21,11 +21,8 @@ QString ChatElement::getDisplayedTimeFromTimestamp(double timestamp, const QStri
 Text &ChatElement::addContextRow(const QString &text) {
     constexpr double WIDTH = 606, TEXT_WIDTH = 500, TOP = 5;
     // Kerning would draw the next word to the initial that ends a name.
-    const TextFormat format{.font = "Sansation Bold",
-                            .size = 22,
-                            .color = Qt::white,
-                            .kerning = false,
-                            .alignment = Qt::AlignHCenter};
+    const TextFormat format{
+        .font = "Sansation Bold", .size = 22, .color = Qt::white, .kerning = false, .alignment = Qt::AlignHCenter};
     const auto field = textField(format, {-TEXT_WIDTH / 2, TOP, TEXT_WIDTH, 0}, text);
     field->setWordWrap(true);
     field->setHeight(field->textHeight() + 8);

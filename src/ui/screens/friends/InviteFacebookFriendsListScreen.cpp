@@ -18,8 +18,7 @@
 
 InviteFacebookFriendsListScreen::InviteFacebookFriendsListScreen(const QStringList &filterOut,
                                                                  OnInvited onFriendsInvited, int autoSelect)
-    : FriendsPage("FBHeader", Game::instance().friendsController->getInvitableFriends(filterOut),
-                  "FBListCheckmarkItem")
+    : FriendsPage("FBHeader", Game::instance().friendsController->getInvitableFriends(filterOut), "FBListCheckmarkItem")
     , _onFriendsInvited(std::move(onFriendsInvited))
     , _autoSelect(autoSelect)
     , _footer(Clips::make("FBInviteFooter")) {

@@ -29,7 +29,7 @@ private:
 
     const std::function<void()> _onLeave, _onChat;
     Challenges _challenges;
-    std::optional<double> _movedAt; // by the clock
+    std::optional<double> _movedAt;        // by the clock
     std::shared_ptr<PvPStatus> _deletable; // whose delete button shows; or none
     const std::shared_ptr<RowList> _cells = addNew<RowList>();
 };

@@ -18,8 +18,8 @@ Spotlight::Spotlight(Node &area)
     , _dark(std::make_shared<Shape>()) {}
 
 void Spotlight::dim() {
-    QPainterPath aroundFilm = rectangle(
-        _area.toStage().inverted().mapRect(QRectF(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight())));
+    QPainterPath aroundFilm =
+        rectangle(_area.toStage().inverted().mapRect(QRectF(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight())));
     aroundFilm.addRect(FILM);
     _dark->clear();
     _dark->draw(aroundFilm, QColor(0, 0, 0, 128));
