@@ -8,6 +8,7 @@
 #include "util/UIUtils.h"
 
 #include <algorithm>
+#include <cmath>
 
 using namespace UIUtils;
 
@@ -24,13 +25,15 @@ struct Curtain {
 private:
     static QImage draw() {
         // A stage may be taller or wider than the design.
-        const double scale =
+        const double needed =
             std::max({scaleRatio(), stageHeight() / CURTAIN_HALF.height(), stageWidth() / 2. / CURTAIN_HALF.width()});
+        // Where the halves met within a pixel, a line would show.
+        const double width = std::ceil(CURTAIN_HALF.width() * needed), scale = width / CURTAIN_HALF.width();
         Node curtain;
         for (const auto *half : {"EndingCurtainLeft", "EndingCurtainRight"}) {
             const auto clip = Clips::make(half);
             clip->scaleX = clip->scaleY = scale;
-            clip->x = stageWidth() / 2. - (curtain.children().empty() ? CURTAIN_HALF.width() * scale : 0);
+            clip->x = stageWidth() / 2 - (curtain.children().empty() ? width : 0);
             clip->y = (stageHeight() - CURTAIN_HALF.height() * scale) / 2;
             curtain.add(clip);
         }

@@ -24,12 +24,17 @@
 #include <gtest/gtest.h>
 #include <QRegularExpression>
 
-// Goes through the game in every language and finds texts that a player could not read. With PICTURES=1 in the
-// environment it leaves a picture of each screen for people to look at.
+// Goes through the game in every language and finds texts that a player could not read. With PICTURES=540x1200 in
+// the environment it does so on a screen of this size, and leaves a picture of each page for people to look at.
 
 namespace {
 
 const QRegularExpression PLACEHOLDER("\\{/?\\w+\\}");
+
+QSize screenSize() {
+    const QStringList sides = qEnvironmentVariable("PICTURES", "640x960").split('x');
+    return {sides.first().toInt(), sides.last().toInt()};
+}
 
 struct Languages : testing::TestWithParam<QString> {
     using Show = std::function<void()>;
@@ -66,7 +71,7 @@ struct Languages : testing::TestWithParam<QString> {
     }
 
     backend::Backend server;
-    PlayedGame game{server};
+    PlayedGame game{server, screenSize()};
     Game &hub = Game::instance();
     ScreenManager &screens = dynamic_cast<ScreenManager &>(*hub.screenManager);
     const std::shared_ptr<const Movie> film = std::make_shared<Movie>(JsonReader(
@@ -211,15 +216,17 @@ TEST_P(Languages, fitAroundAQuiz) {
     });
 }
 
-TEST_P(Languages, fitInAQuiz) {
+TEST_P(Languages, fitInQuizzesAndTheirResults) {
     screens.refreshPlayScreen(hub.session.pvpStatusArray);
     AutoPlayer ann(game);
     int step = 0;
     ann.playUntil([&] {
+        for (const auto &challenge : *hub.session.pvpStatusArray)
+            challenge->isFbFriend = true; // who pay a bonus
         read(game.stage.root, "Quiz");
         if (++step % 12 == 0)
             savePicture("Quiz" + QString::number(100 + step / 12));
-        return server.server.count("/game/quiz/finish/") == 1;
+        return server.server.count("/game/quiz/finish/") == 3;
     });
 }
 

@@ -96,6 +96,7 @@ TEST_F(ResultTest, resultsLeadThroughAChallenge) {
     ASSERT_TRUE(hub.quizManager->hasPreviousQuiz());
     game.wait(1000); // until the curtain has closed over the next quiz
     const int cash = CashAmountUIManager::get();
+    game.savePicture("ResultLastGame");
     game.choose("container.nextButton");
     game.wait(12'000);
     game.chooseText("Next");

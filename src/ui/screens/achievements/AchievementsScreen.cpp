@@ -54,21 +54,24 @@ void showPicture(Node &holder, const QByteArray &achievement) {
     holder.add(picture);
 }
 
-// One that is won shows its picture, one that is counted a ring that fills.
+// One that is counted shows how far it is in a ring that fills, all others their picture.
 void showBadge(Clip &badge, const JsonReader &achievement) {
     constexpr int EMPTY = 1, FIRST_PERCENT = 2;
     auto &ring = *badge.child<Clip>("progress");
     badge.gotoAndStop(1);
     ring.gotoAndStop(EMPTY);
     write(ring, "percent", {});
+    const QByteArray id = achievement.text("id").toUtf8();
     if (achievement.flag("completed")) {
         badge.gotoAndStop(badge.totalFrames() - achievement.int32("rank"));
-        showPicture(*badge.child("imageContainer"), achievement.text("id").toUtf8());
+        showPicture(*badge.child("imageContainer"), id);
     } else if (isUnderWay(achievement) && achievement.flag("maxType")) {
         const double goal = achievement.real("goal");
         const int percent = goal > 0 ? std::clamp(int(100 * achievement.real("progress") / goal), 0, 100) : 0;
         ring.gotoAndStop(percent + FIRST_PERCENT);
         write(ring, "percent", QString::number(percent) + '%');
+    } else {
+        showPicture(*ring.child("picture"), id);
     }
 }
 
@@ -142,10 +145,11 @@ void AchievementsScreen::showAchievement(Clip &row, int entry) const {
     constexpr double WIDTH = 466, GAP = 16, MIDDLE = 51;
     const auto &[achievement, won] = _awards[size_t(entry)];
     const QString progress = progressOf(achievement);
-    write(row, "title", AchievementController::titleOf(achievement));
     write(row, "progress", progress);
     const double taken = progress.isEmpty() ? 0 : row.child<Text>("progress")->textWidth() + GAP;
-    row.child("description")->setWidth(WIDTH - taken);
+    for (const auto *text : {"title", "description"})
+        row.child(text)->setWidth(WIDTH - taken);
+    write(row, "title", AchievementController::titleOf(achievement));
     fill(row, {{"description", achievement.text("description"), "{value}", achievement.text("value")}});
     stackUp({row.child<Text>("title"), row.child<Text>("description")}, 0, MIDDLE);
     row.child("line")->visible = entry + 1 < int(_awards.size());

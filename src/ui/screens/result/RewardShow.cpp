@@ -6,6 +6,8 @@
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
+#include "platform/text/TextFitting.h"
+#include "ui/descendant.h"
 #include "ui/fill.h"
 #include "util/Tween.h"
 
@@ -33,6 +35,7 @@ RewardShow::RewardShow(Context &scope, GameOutro &outro, std::shared_ptr<const Q
     ScoreDisplay().setupFriendsAndUserPanel(*_quiz, *_outro.child<Clip>("friendsPanel"),
                                             *_outro.child<Clip>("userPanel"));
     fill(_outro, {{"fbSparkle.textfield", "X2_FRIEND_BONUS"}});
+    verticalCenterTextfield(*descendant<Text>(_outro, "fbSparkle.textfield"));
     addReel(*_outro.child("reel"));
     showCoins(0);
     followCoins();

@@ -13,6 +13,7 @@
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/backKey.h"
+#include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/fillIconButton.h"
 #include "ui/lineUp.h"
@@ -48,6 +49,9 @@ ResetWeeklyScoreAnimation::ResetWeeklyScoreAnimation(const ChallengeList &challe
     _view->y = UIUtils::stageHeight() / 2.;
     _view->scaleX = _view->scaleY = UIUtils::scaleRatio();
     add(_view);
+    const double aboveTheDesign = _view->y / _view->scaleY - UIUtils::DEFAULT_HEIGHT / 2.; // on tall phones
+    for (const auto *part : {"scenery.header", "weeklyHeader"})
+        descendant(*_view, part)->y -= aboveTheDesign;
     fill(*_view, {{"weeklyHeader.textfield", "WEEKLY_TOURNAMENT_RESULT_TITLE"},
                   {"WithText.textfield", "WITH_DESC"},
                   {"youWonAgainstText", "YOU_WON_AGAINST_DESC"},
