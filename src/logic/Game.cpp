@@ -163,7 +163,8 @@ void Game::onScreenChanged() {
 }
 
 void Game::tell(int screen, Callback show) {
-    screen == _screenNumber ? show() : homeNews.tell(std::move(show));
+    const auto isAwaited = [=, this] { return screen == _screenNumber; };
+    isAwaited() && !homeNews.isHeld() ? show() : homeNews.tell(std::move(show), isAwaited);
 }
 
 void Game::goToAppStore() const {
@@ -235,8 +236,6 @@ void Game::showErrorPopup(const QString &title, const QString &text, Callback on
 }
 
 void Game::showServerErrorPopup() {
-    if (homeRefresh->endRetry())
-        return; // the player has just read it
     showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY"), [this] {
         if (!session.user && Lumo::me()) // a sign-up waits for the server, and goes on with this
             return serverCallManager.checkVersion([](const ServerCallManager::Version &) {});
@@ -280,6 +279,7 @@ void Game::onFocusIn() {
     constexpr double AFTER_NUDGE = 30'000;
     facebookInterface->activateApp();
     currentScreen.removePopup();
+    homeNews.goOn();
     const auto lastNudge = chatController->lastNudgeTimestamp;
     if (DeviceFacts::instance().isAndroid() && lastNudge && World::current().clock.now() - *lastNudge < AFTER_NUDGE)
         return; // only the network's app was in front for a moment

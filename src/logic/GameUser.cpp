@@ -6,7 +6,7 @@
 #include "platform/device/DeviceFacts.h"
 #include "platform/files/StorageManager.h"
 
-// Choices of which the server does not know, by player, and which quizzes have been asked for.
+// Choices of which the server does not know, by player, which quizzes have been asked for, and untold news.
 static constexpr auto CHOICES_URI = "choices.file";
 static constexpr const char *CHOICES[]{"language",
                                        "soundsFX",
@@ -14,7 +14,8 @@ static constexpr const char *CHOICES[]{"language",
                                        "showChatConfirmationPowerUp",
                                        "shouldPostOGActions",
                                        "fbPostSettingsForMsg",
-                                       "askedQuizes"};
+                                       "askedQuizes",
+                                       "untoldNews"};
 
 struct GameUser::Field {
     QString serverKey, storedKey; // null: not sent, not kept
@@ -62,6 +63,7 @@ const std::vector<GameUser::Field> &GameUser::fields() {
         field(&GameUser::removedAnswers, nullptr, "removedAnswers"),
         field(&GameUser::unsentResults, nullptr, "unsentResults"),
         field(&GameUser::askedQuizes, nullptr, "askedQuizes"),
+        field(&GameUser::untoldNews, nullptr, "untoldNews"),
     };
     return FIELDS;
 }

@@ -53,6 +53,7 @@ public:
     int tutorialTurnCount = 0;
     int numberOfFreePlaylistsAvailable = 0;
     QString lastSeenNewReleaseIds, albumId;
+    QJsonObject untoldNews; // that the server tells only once: the end of the week, and presents
     qint64 lastDailyTrackingTimestamp = 0;              // seconds since 1970
     qint64 lastDailyRequestSuggestedCadenzoFriends = 0; // milliseconds since 1970
 

@@ -2,9 +2,14 @@
 
 #include "logic/screens/ICurrentScreen.h"
 
-void HomeNews::tell(Callback show) {
-    _waiting.push_back(std::move(show));
+void HomeNews::tell(Callback show, std::function<bool()> isAwaited) {
+    _waiting.push_back({std::move(show), std::move(isAwaited)});
     tellNext();
+}
+
+void HomeNews::goOn() {
+    _isHeld = false;
+    onDisplayChanged();
 }
 
 void HomeNews::onDisplayChanged() {
@@ -13,10 +18,14 @@ void HomeNews::onDisplayChanged() {
 }
 
 void HomeNews::tellNext() {
-    if (_waiting.empty() || !_screen.isHomeListFree())
+    if (_isHeld || _screen.isCovered())
         return;
-    const Callback show = std::move(_waiting.front());
-    _waiting.pop_front();
+    const auto next =
+        std::ranges::find_if(_waiting, [this](const News &news) { return _screen.isPlayScreen() || news.isAwaited(); });
+    if (next == _waiting.end())
+        return;
+    const Callback show = std::move(next->show);
+    _waiting.erase(next);
     show();
     onDisplayChanged();
 }

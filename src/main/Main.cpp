@@ -194,6 +194,7 @@ void Main::onFocusOut() {
     _game->toggleCurrentSong(true);
     if (_handOver)
         _handOver->remove();
+    _game->homeNews.hold();
     _game->pushNotificationManager->setIsAppInForeground(false);
     // On a desktop the game goes on behind another window, but no question may begin there.
     if (DeviceFacts::instance().isAndroid() || _game->currentScreen.isQuizScreen())
@@ -209,8 +210,10 @@ void Main::onFocusIn() {
     _game->pushNotificationManager->setIsAppInForeground(true);
     const double now = World::current().clock.now();
     const auto last = std::exchange(_lastFocusIn, now);
-    if (!std::exchange(_wasLeft, false) || (last && now - *last < AT_ONCE))
+    if (!std::exchange(_wasLeft, false))
         return;
+    if (last && now - *last < AT_ONCE)
+        return _game->homeNews.goOn(); // no pop-up is taken away
     BackgroundMusicBridge::instance().init();
     _handOver = _life.nextFrame([this] { _game->onFocusIn(); });
     _game->trackerManager->startSession();

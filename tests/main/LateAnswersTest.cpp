@@ -9,6 +9,7 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/texts/TranslationManager.h"
 #include "main/PlayedGame.h"
+#include "platform/device/ApplicationEvents.h"
 #include "platform/input/Keyboard.h"
 
 #include <gtest/gtest.h>
@@ -65,6 +66,67 @@ TEST_F(LateAnswersTest, aFailureIsToldOnlyWhereSomebodyWaitsForTheAnswer) {
                 run.chooseText("OK");
             server.forgetNext();
         }
+}
+
+TEST_F(LateAnswersTest, afterAFailureOnlyTheNextRefreshFailsInSilence) {
+    const auto down = [&](const char *path) {
+        for (int i = 0; i < 2; ++i)
+            server.next(path, HttpServer::Answer("down", 503).late(2000));
+    };
+    const auto askForPowerUps = [&] {
+        down("/game/user/powerup/get");
+        game.shopController->showShopScreen();
+        run.wait(10'000);
+        EXPECT_TRUE(run.says("OK"));
+    };
+    run.wait(10'000);
+    askForPowerUps();
+    down(REFRESH);
+    run.chooseText("OK"); // which leads home
+    game.settingsController->showSettingsScreen();
+    run.wait(10'000);
+    EXPECT_FALSE(run.says("OK"));
+    askForPowerUps();
+    down(REFRESH);
+    run.chooseText("OK");
+    run.wait(10'000);
+    EXPECT_FALSE(run.says("OK")) << "the player has just read it";
+    askForPowerUps();
+}
+
+TEST_F(LateAnswersTest, whatComesWhileAnotherAppIsInFrontIsToldOnTheReturn) {
+    ApplicationEvents &events = ApplicationEvents::instance();
+    const QString refused = TranslationManager::getText("PURCHASE_ERROR_POPUP_TITLE"),
+                  present = TranslationManager::getText("BONUS_POPUP_TITLE");
+    known().cash = user.cash() + 100;
+    game.homeRefresh->getUserData(HomeRefresh::RETURN);
+    run.wait(1000);
+    for (const int away : {5000, 200}) { // from a stay so short, the return refreshes nothing
+        game.shopController->showShopScreen();
+        run.wait(1000);
+        server.next("/game/user/powerup/add", late({{"error", "NotEnoughCash"}}));
+        run.tap(*run.text("30"));
+        run.wait(4720);
+        for (const int time : {50, away}) {
+            events.activated.dispatch();
+            run.wait(50);
+            events.deactivated.dispatch();
+            run.wait(time);
+        }
+        EXPECT_FALSE(run.says(refused));
+        events.activated.dispatch();
+        run.wait(1000);
+        EXPECT_TRUE(run.says(refused)) << away;
+        run.chooseText("OK");
+    }
+    game.goBackToMenu();
+    refreshLate([](QJsonObject &answer) { answer["showBonus"] = "coin"; });
+    events.deactivated.dispatch();
+    run.wait(10'000);
+    EXPECT_FALSE(run.says(present));
+    events.activated.dispatch();
+    run.wait(200);
+    EXPECT_TRUE(run.says(present));
 }
 
 TEST_F(LateAnswersTest, aResultThatFailsIsOfferedAgainOnlyWhereSomebodyWaitsForIt) {

@@ -1,6 +1,7 @@
 #include "addPhone.h"
 #include "logic/controller/ChatController.h"
 #include "logic/controller/HomeRefresh.h"
+#include "logic/records/ChatStates.h"
 #include "logic/records/PvPStatus.h"
 #include "main/Play.h"
 
@@ -76,16 +77,57 @@ TEST_F(LateChatTest, theEndOfTheGameLosesNoTextAndNoPayment) {
     Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
     game->wait(2000);
     say("It does not");
-    for (int restart = 0; restart < 2; ++restart) { // the second time the payment alone is left
+    for (int restart = 0; restart < 3; ++restart) { // before the third one the player deletes it
         start();
         open();
-        EXPECT_EQ(line(), restart == 0 ? "It does not" : "Say something");
+        EXPECT_EQ(line(), restart < 2 ? "It does not" : "Say something");
+        game->type("ChatTextInput", {});
+        while (restart == 1 && !line().isEmpty())
+            GameStage::press(Qt::Key_Backspace);
     }
     const int checks = server.server.count("/game/chat/");
     say("Now it does");
     game->wait(2000);
     EXPECT_EQ(heard(), QStringList({"It arrives", "Now it does"}));
     EXPECT_EQ(server.server.count("/game/chat/"), checks);
+}
+
+TEST_F(LateChatTest, theEndOfTheGameWhileItAsksCostsNothingMore) {
+    using Answer = backend::Backend::Answer;
+    backend::Player &ann = *server.state.player(Game::instance().getUserId());
+    ann.powerups = 1;
+    contact->freeAgain[ann.id] = game->world.clock.wallTime() / 1000 + 3600;
+    Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
+    open();
+    server.next("/game/chat/", [](const QJsonObject &answer) { return Answer(answer).stalledAt(Answer::FIRST); });
+    Game::instance().chatController->sendMessage(Game::instance().session.pvpStatusArray->front(), "For popcorn",
+                                                 ChatStates::POWERUP_MESSAGE);
+    game->wait(1000);
+    ASSERT_EQ(ann.powerups, 0);
+    start();
+    open();
+    EXPECT_EQ(line(), "For popcorn");
+    game->savePicture("Chat-paid-before");
+    say({});
+    game->wait(2000);
+    EXPECT_EQ(heard(), QStringList("For popcorn"));
+    EXPECT_EQ(ann.powerups, 0);
+}
+
+TEST_F(LateChatTest, whatIsBeingWrittenStaysWhileThePlayerLooksElsewhere) {
+    open();
+    game->type("ChatTextInput", "Do you know");
+    Game::instance().goBackToMenu();
+    game->wait(1000);
+    open();
+    EXPECT_EQ(line(), "Do you know");
+    game->savePicture("Chat-written-before");
+    game->type("ChatTextInput", " this one?");
+    GameStage::press(Qt::Key_Return);
+    game->wait(2000);
+    EXPECT_EQ(heard(), QStringList("Do you know this one?"));
+    open();
+    EXPECT_EQ(line(), "Say something");
 }
 
 TEST_F(LateChatTest, aTalkOnASlowNetworkReadsAsItWasWritten) {

@@ -1,5 +1,7 @@
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/WeeklyTournamentController.h"
 #include "logic/IScreenManager.h"
+#include "logic/texts/TranslationManager.h"
 #include "main/PlayedGame.h"
 
 #include <gtest/gtest.h>
@@ -27,6 +29,33 @@ TEST_F(WeekIsOver, thePlayerSeesTheResultOnceTheServerHasIt) {
     EXPECT_EQ(game.text("Your week")->name, "textfield");
     game.choose("nextButton");
     EXPECT_TRUE(showsHomeList());
+}
+
+TEST(NewsTest, theServerTellsOnceAndThePlayerSeesItAfterANewStart) {
+    const QTemporaryDir folder;
+    backend::Backend server;
+    std::optional<Play> run;
+    run.emplace(server, folder.path());
+    run->signUp("ann@x.org");
+    server.next("/game/user/data/", [](QJsonObject answer) {
+        answer["pvpReset"] = true;
+        answer["showBonus"] = "coin";
+        answer["bonusAmount"] = 50;
+        return answer;
+    });
+    Game::instance().screenManager->showSelectLocaleScreen();
+    Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
+    run->wait(2000);
+    for (const bool isNews : {true, false}) {
+        run.reset();
+        run.emplace(server, folder.path());
+        run->wait(5000);
+        EXPECT_EQ(run->says("Your week"), isNews);
+        if (isNews)
+            run->choose("nextButton");
+        run->wait(2000);
+        EXPECT_EQ(run->says(TranslationManager::getText("BONUS_POPUP_TITLE")), isNews);
+    }
 }
 
 TEST_F(WeekIsOver, withoutAnAnswerTheHomeListComesBack) {

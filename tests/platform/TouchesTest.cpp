@@ -108,6 +108,25 @@ TEST_F(TouchesTest, aRowThatWasDraggedIsNotTapped) {
     EXPECT_FALSE(taken().contains("click A"));
 }
 
+TEST_F(TouchesTest, whatComesUnderAQuickFingerIsDraggedAtOnceButNotTapped) {
+    for (const double way : {0, 30}) {
+        const NodePtr former = stage.root->addNew<Node>();
+        former->addNew<Shape>()->draw(rectangle({0, 0, 100, 100}), Qt::transparent);
+        const SlotPtr open = former->on(Event::CLICK, [&] { former->removeFromParent(); });
+        touches.press({10, 10});
+        touches.release({10, 10});
+        taken();
+        touches.press({10, 10});
+        EXPECT_FALSE(taken().contains("down A"));
+        touches.move({10, 10 + way});
+        touches.release({10, 10 + way});
+        const QByteArray told = taken();
+        EXPECT_EQ(told.contains("down A") && told.contains("move A"), way > 0) << told.toStdString();
+        EXPECT_FALSE(told.contains("click A")) << told.toStdString();
+        world.clock.advance(1000);
+    }
+}
+
 TEST_F(TouchesTest, aButtonIsTappedAlsoWhereItsIconMoves) {
     Node &button = *list->child("A")->child("a");
     Node &icon = *button.addNew<Node>();

@@ -16,7 +16,7 @@ struct RecordedScreens : IScreenManager {
     void removeLoadingScreen() override {}
     bool isLoading() const override { return false; }
     bool isPlayScreen() const override { return false; }
-    bool isHomeListFree() const override { return isPlayScreen(); }
+    bool isCovered() const override { return false; }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }
     bool isQuizScreen() const override { return false; }
     bool isChatScreen() const override { return false; }
@@ -33,8 +33,8 @@ struct RecordedScreens : IScreenManager {
         shown << __func__;
     }
     void updateChatScreen(const std::vector<LumoMessage *> &, bool, bool) override {}
-    bool undoLastMessage(const QString &, const QString &) override { return false; }
-    void updateStatsScreen(const WeeklyStatsList &) override {}
+    bool undoLastMessage(const QString &, const QString &, bool) override { return false; }
+    bool updateStatsScreen(const WeeklyStatsList &) override { return false; }
     void showNudgePopup(const QString &, const std::vector<PresetMessage> &) override { shown << __func__; }
     void showInfoChatMessageEnabledInPopup(const QString &, int, int) override { shown << __func__; }
     void showInfoBannedUserPopup() override { shown << __func__; }

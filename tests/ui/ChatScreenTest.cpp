@@ -159,10 +159,10 @@ TEST(ChatScreenTest, aTextComesBackOnlyWhereThePlayerSeesIt) {
         const bool canWrite = state == QByteArray("OK");
         if (canWrite) {
             game.tap(*game.text("Stats"));
-            EXPECT_FALSE(game.screens->undoLastMessage("Hm", {}));
+            EXPECT_FALSE(game.screens->undoLastMessage("Hm", {}, true));
             game.tap(*game.text("Messages"));
         }
-        EXPECT_EQ(game.screens->undoLastMessage("Hm", {}), canWrite);
+        EXPECT_EQ(game.screens->undoLastMessage("Hm", {}, true), canWrite);
         EXPECT_EQ(game.says("Hm"), canWrite);
     }
 }

@@ -179,7 +179,10 @@ TEST_F(InterstitialScreensTest, namesTheFriendsWhoAreVips) {
 
 TEST_F(InterstitialScreensTest, manyStarsLeadToTheStoreAndFewToAQuestion) {
     QStringList opened;
-    AddressGate::instance().opener = [&](const QUrl &address) { opened << address.toString(); };
+    AddressGate::instance().opener = [&](const QUrl &address) {
+        EXPECT_TRUE(isHome()) << "where nothing opens it, the player is told so on a screen that stays";
+        opened << address.toString();
+    };
     const auto rate = [&](std::initializer_list<const char *> stars) {
         show("rateAppCustom");
         for (const char *star : stars)

@@ -61,6 +61,9 @@ TEST(QuizResult, theOpponentIsToldThroughTheSocialNetwork) {
     EXPECT_EQ(run.facebook->kinds, QStringList("post to f42"));
     run.facebook->dialogs[0].fail(LumoSdkErrors::CANCELLED_BY_USER);
     run.wait(1);
+    run.hub->onFocusIn(); // the player has looked at another app
+    run.wait(1);
+    run.savePicture("QuizResultCancelledInvitation");
     run.tap(*run.text("No")); // not without a message
     run.wait(1);
     ASSERT_EQ(run.facebook->kinds.size(), 2);

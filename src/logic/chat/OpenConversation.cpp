@@ -20,7 +20,11 @@ OpenConversation::~OpenConversation() {
 }
 
 void OpenConversation::load() {
-    const Callback tellPlayer = _game.ofScreen.guard([this] { _game.serverCallManager.tellPlayer(); });
+    const Callback tellPlayer = _game.ofScreen.guard([this] {
+        const auto nothing = std::vector<LumoMessage *>{&_online};
+        if (!_hasNewest && entries(chatWith(opponentId)) == nothing) // else the player may be writing already
+            _game.serverCallManager.tellPlayer();
+    });
     _game.serverCallManager.getLatestChatMessages(
         _game.getUserId(), opponentId, context.guard([this](const JsonReader &answer) {
             if (answer.has("meetInfo")) {
@@ -30,7 +34,7 @@ void OpenConversation::load() {
             }
             fetchNewest();
         }),
-        // There are messages without it, too. Only without both the player has to know.
+        // There are messages without it, too. Only with none at all the player has to know.
         context.guard([=, this] { fetchNewest().onError(tellPlayer); }));
     context.guard(Lumo::clientInit({"channel"})).onSuccess([] { RealTimeService::instance().setEnabled(true); });
 }

@@ -51,7 +51,7 @@ OutgoingMessages::Texts &OutgoingMessages::textsTo(const QString &opponentId) {
     for (const QVariant &element : kept) {
         const QVariantMap text = element.toMap();
         Text &added = known->second.emplace_back(Text{text["text"].toString(), text["quizContext"].toString()});
-        added.isPaid = text["isPaid"].toBool();
+        added.payment = {text["isPaid"].toBool(), text["asked"].toJsonObject()};
         if (text.contains("after"))
             added.sentAfter = text["after"].toDouble();
     }
@@ -62,7 +62,12 @@ void OutgoingMessages::keep(const QString &opponentId) {
     QVariantMap ofAll = StorageManager::instance().loadObject(FILE_URI).toMap();
     QVariantList list;
     for (const Text &text : textsTo(opponentId)) {
-        QVariantMap kept{{"text", text.words}, {"quizContext", text.quizContext}, {"isPaid", text.isPaid}};
+        if (!text.wasSent)
+            continue;
+        QVariantMap kept{{"text", text.words},
+                         {"quizContext", text.quizContext},
+                         {"isPaid", text.payment.isMade},
+                         {"asked", text.payment.asked}};
         if (text.sentAfter)
             kept["after"] = *text.sentAfter;
         list << kept;
@@ -87,7 +92,11 @@ std::vector<LumoMessage *> OutgoingMessages::to(const QString &opponentId) {
 }
 
 OutgoingMessages::Texts::iterator OutgoingMessages::findPayment(Texts &texts) {
-    return std::ranges::find_if(texts, [](const Text &text) { return !text.way && !text.sentAfter && text.isPaid; });
+    return std::ranges::find_if(texts, [](const Text &text) { return !text.way && !text.sentAfter && text.payment; });
+}
+
+OutgoingMessages::Texts::iterator OutgoingMessages::findNext(Texts &texts) {
+    return std::ranges::find_if(texts, [](const Text &text) { return text.way.has_value(); });
 }
 
 bool OutgoingMessages::isPaid(const QString &opponentId) {
@@ -99,22 +108,37 @@ void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const Q
                             const QString &quizContext, bool costsPowerUp) {
     const QString opponentId = challenge->opponentId;
     Texts &texts = textsTo(opponentId);
-    const auto payment = findPayment(texts);
-    const bool isPaid = payment != texts.end();
-    if (isPaid && payment->words.isEmpty())
-        texts.erase(payment);
-    else if (isPaid)
-        payment->isPaid = false;
-    const QJsonValue quiz = _game.quizController->getQuizContextForChat(quizContext);
-    LumoMessage &shown = PendingConfirmationMessage::createForDisplaying(words, quiz);
-    texts.push_back({words, quizContext, isPaid, {}, Way{challenge, challenge->chatStatus, &shown, costsPowerUp}});
+    Payment payment;
+    if (const auto paid = findPayment(texts); paid != texts.end()) {
+        payment = std::exchange(paid->payment, {});
+        if (paid->words.isEmpty())
+            texts.erase(paid);
+    }
+    LumoMessage &shown = PendingConfirmationMessage::createForDisplaying(
+        words, _game.quizController->getQuizContextForChat(quizContext));
+    texts.push_back({words, quizContext, payment, {}, Way{challenge, &shown, {challenge->chatStatus, costsPowerUp}}});
     keep(opponentId);
     _game.ofPlayer.after(0, [=, this] { sendNext(opponentId); }); // who sends it shows it first
 }
 
+void OutgoingMessages::write(const QString &opponentId, const QString &words, const QString &quizContext) {
+    Texts &texts = textsTo(opponentId);
+    if (texts.empty() || !texts.front().isInLine)
+        texts.push_front({.words = {}, .quizContext = quizContext, .isInLine = true, .wasSent = false});
+    Text &text = texts.front();
+    text.words = words;
+    if (!words.isEmpty())
+        return;
+    if (text.payment)
+        text.isInLine = false;
+    else
+        texts.pop_front();
+    keep(opponentId);
+}
+
 void OutgoingMessages::sendNext(const QString &opponentId) {
     Texts &texts = textsTo(opponentId);
-    const auto next = std::ranges::find_if(texts, [](const Text &text) { return text.way.has_value(); });
+    const auto next = findNext(texts);
     if (next == texts.end() || std::exchange(next->way->hasBegun, true))
         return;
     Text &text = *next;
@@ -125,38 +149,49 @@ void OutgoingMessages::sendNext(const QString &opponentId) {
 
 void OutgoingMessages::ask(Text &text) {
     const QString &opponentId = text.way->challenge->opponentId;
-    if (text.isPaid || _game.isCurrentUserVip() || UserService::instance().getCachedUserById(opponentId)->hasVIP())
+    if (text.payment.isMade || _game.isCurrentUserVip() ||
+        UserService::instance().getCachedUserById(opponentId)->hasVIP())
         return deliver(text, text.way->shown->appData());
-    if (text.way->costsPowerUp && !_game.getUser()->usePowerUp())
-        return fail(text);
-    QJsonObject form{{"userId", _game.getUserId()},
-                     {"opponentId", opponentId},
-                     {"message", text.words},
-                     {"v", World::current().clock.wallTime()}};
-    if (!text.quizContext.isEmpty())
-        form["contextQuizDate"] = text.quizContext;
-    ask(text, form, 1);
+    const bool isRepeated(text.payment);
+    if (!isRepeated) {
+        if (text.way->price.isPowerUp && !_game.getUser()->usePowerUp())
+            return fail(text);
+        text.payment.asked = {{"userId", _game.getUserId()},
+                              {"opponentId", opponentId},
+                              {"message", text.words},
+                              {"v", _game.serverCallManager.newStamp()}};
+        if (!text.quizContext.isEmpty())
+            text.payment.asked["contextQuizDate"] = text.quizContext;
+        keep(opponentId);
+    }
+    ask(text, isRepeated);
 }
 
-// When nothing has come back, the server may have charged for the text. It does so once for the same form.
-void OutgoingMessages::ask(Text &text, const QJsonObject &form, int repeats) {
+// When nothing has come back, the server may have charged for the text. It does so once for the same form, also when
+// that was made for another text, which has failed.
+void OutgoingMessages::ask(Text &text, bool isRepeated) {
     constexpr double PAUSE = 5000; // milliseconds
-    const Callback onRefused = [this, &text] {
+    const auto giveUp = [this, &text] {
         fail(text);
         _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
     };
     _game.serverCallManager.sendMessage(
-        form,
+        text.payment.asked,
         [=, this, &text](const JsonReader &answer) {
-            if (answer.isSent("error"))
-                return onRefused();
-            text.isPaid = true;
-            deliver(text, answer.value("context"));
+            const QJsonObject asked = std::exchange(text.payment.asked, {});
+            text.payment.isMade = !answer.isSent("error");
+            if (!text.payment.isMade)
+                return giveUp();
+            if (isRepeated) // only the server knows when it has charged
+                _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
+            const bool isOfThis =
+                asked["message"] == text.words && asked["contextQuizDate"].toString() == text.quizContext;
+            deliver(text, isOfThis ? answer.value("context") : text.way->shown->appData());
         },
         [=, this, &text] {
-            if (repeats == 0)
-                return onRefused();
-            _game.ofPlayer.after(PAUSE, [=, this, &text] { ask(text, form, repeats - 1); });
+            if (isRepeated)
+                return giveUp();
+            _game.ofPlayer.after(PAUSE, [this, &text] { ask(text, true); });
         });
 }
 
@@ -203,10 +238,18 @@ void OutgoingMessages::finish(Text &text) {
     goOn(opponentId);
 }
 
+// What was to be had for the text, the next one on its way gets.
 void OutgoingMessages::fail(Text &text) {
     const Way way = *std::exchange(text.way, std::nullopt);
     const QString opponentId = way.challenge->opponentId;
-    way.challenge->chatStatus = way.before;
+    Texts &texts = textsTo(opponentId);
+    if (const auto next = findNext(texts); next == texts.end()) {
+        way.challenge->chatStatus = way.price.before;
+    } else {
+        next->way->price = way.price;
+        if (!next->payment)
+            std::swap(next->payment, text.payment);
+    }
     if (!_game.chatController->openConversationWith(opponentId))
         _game.profileScreens.showSendMessageError(); // which can send one, too
     goOn(opponentId);
@@ -237,12 +280,10 @@ void OutgoingMessages::giveBack(const QString &opponentId) {
             }
             text->sentAfter.reset();
         }
-        if (text->sentAfter || !_game.chatScreens.undoLastMessage(text->words, text->quizContext))
+        if (text->sentAfter || !_game.chatScreens.undoLastMessage(text->words, text->quizContext, !text->isInLine))
             continue;
-        if (text->isPaid)
-            text->words.clear();
-        else
-            texts.erase(text);
+        text->isInLine = true;
+        texts.splice(texts.begin(), texts, text);
     }
     keep(opponentId);
 }

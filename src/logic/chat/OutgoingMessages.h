@@ -21,10 +21,11 @@ class PvPStatus;
 // |              | the message by whichever way           | has become of it                                        |
 // | delivered    | the message itself                     |                                                         |
 // | kept         | nothing                                | `giveBack` puts it back into the line                   |
+// | in the line  | the line itself, in this chat          | the player sends or deletes it                          |
 //
-// With neither player VIP, a message has to be let go; one that was, and did not arrive, has paid for the next. All of
-// this is kept on the device until a text is delivered, so a log-out or the end of the program loses neither texts nor
-// what was paid for them. A text that is still being typed belongs to the line alone.
+// With neither player VIP, a message has to be let go; one that was, or may have been, and did not arrive, has paid for
+// the next. All of this is kept on the device until a text is delivered, so a log-out or the end of the program loses
+// neither texts nor what was paid for them. What was never sent is kept only while the program runs.
 class OutgoingMessages final : public AbstractController {
 public:
     explicit OutgoingMessages(Game &game);
@@ -33,37 +34,51 @@ public:
     // asked.
     void send(const std::shared_ptr<PvPStatus> &challenge, const QString &words, const QString &quizContext = {},
               bool costsPowerUp = false);
+    // What the player has typed into the line by now; nothing once it is empty.
+    void write(const QString &opponentId, const QString &words, const QString &quizContext = {});
     // What the opponent's conversation shows of those on their way.
     std::vector<LumoMessage *> to(const QString &opponentId);
-    // Puts what did not arrive back into the line of the open chat, if there is room.
+    // Puts what stood in the line, or did not arrive, back into the line of the open chat, if there is room.
     void giveBack(const QString &opponentId);
     // Whether the next text to this opponent is paid for by one that did not arrive.
     bool isPaid(const QString &opponentId);
 
 private:
+    struct Price {
+        std::optional<ChatStatus> before; // restored when nothing is bought for it
+        bool isPowerUp;
+    };
+    struct Payment {
+        bool isMade = false;    // the server has let a text go
+        QJsonObject asked = {}; // or may have: it was asked with this form, and charges once for it
+        explicit operator bool() const { return isMade || !asked.isEmpty(); }
+    };
     struct Way {
         std::shared_ptr<PvPStatus> challenge;
-        std::optional<ChatStatus> before; // restored when it fails
         LumoMessage *shown;
-        bool costsPowerUp, hasBegun = false;
+        Price price;
+        bool hasBegun = false;
         LumoTextMessage *sent = nullptr; // once the platform is to take it
     };
     struct Text {
-        QString words;                        // none when only the payment is left
-        QString quizContext;                  // of the quiz that it comments
-        bool isPaid = false;                  // the server has let it go
+        QString words;       // none when only the payment is left
+        QString quizContext; // of the quiz that it comments
+        Payment payment = {};
         std::optional<double> sentAfter = {}; // the time of the newest message, once the platform may have the text
         std::optional<Way> way = {};          // while it is on its way
+        bool isInLine = false;                // the first of all then
+        bool wasSent = true;
     };
     using Texts = std::list<Text>;
 
     Texts &textsTo(const QString &opponentId);
     void keep(const QString &opponentId);
     static Texts::iterator findPayment(Texts &texts);
+    static Texts::iterator findNext(Texts &texts);
 
     void sendNext(const QString &opponentId);
     void ask(Text &text);
-    void ask(Text &text, const QJsonObject &form, int repeats);
+    void ask(Text &text, bool isRepeated);
     void deliver(Text &text, const QJsonValue &context);
     void lookFor(Text &text);
     void finish(Text &text);

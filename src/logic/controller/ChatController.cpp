@@ -117,11 +117,15 @@ void ChatController::getStats(const std::shared_ptr<PvPStatus> &challenge) {
     const OpenConversation *const open = openConversationWith(challenge->opponentId);
     if (!open)
         return;
-    auto onFailed = open->context.guard([this] { _game.chatScreens.updateStatsScreen(nullptr); });
+    // Who has gone back to the messages may be writing one.
+    auto onFailed = open->context.guard([this] {
+        if (_game.chatScreens.updateStatsScreen(nullptr))
+            _game.serverCallManager.tellPlayer();
+    });
     const auto onAnswer = [this](const JsonReader &answer) {
         if (answer.isSent("error") || !answer.has("history")) {
-            _game.chatScreens.updateStatsScreen(nullptr);
-            _game.showErrorPopup(TranslationManager::getText("STATS_ERROR_POPUP_TITLE"));
+            if (_game.chatScreens.updateStatsScreen(nullptr))
+                _game.showErrorPopup(TranslationManager::getText("STATS_ERROR_POPUP_TITLE"));
             return;
         }
         const auto weeks = emptyList<PvPWeeklyStats>();

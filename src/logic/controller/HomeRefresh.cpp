@@ -108,8 +108,10 @@ void HomeRefresh::take(JsonReader answer) {
 
 // The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
 void HomeRefresh::askAgain(const JsonReader &answer) {
-    for (const char *key : {"pvpReset", "showBonus", "bonusAmount", "startChallenge", "showPlaylistInfo",
-                            "showPlaylistShop", "showPlaylists", "showVip", "resetFeaturedPlaylist"})
+    if (_game.getUser())
+        _game.userDataController->keepNews(answer);
+    for (const char *key : {"pvpReset", "startChallenge", "showPlaylistInfo", "showPlaylistShop", "showPlaylists",
+                            "showVip", "resetFeaturedPlaylist"})
         if (answer.isSent(key))
             _toldOnce[key] = answer.value(key);
     if (!_game.serverCallManager.isChanging() && !_game.quizController->upload.isQuizResultBeingSent())
@@ -122,7 +124,8 @@ void HomeRefresh::onNoAnswer() {
     endLoading();
     _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
     showOldData();
-    if (_game.currentScreen.isPlayScreen())
+    const bool isRead = std::exchange(_isRetrying, false) && _game.serverCallManager.hasInternetConnection();
+    if (!isRead && _game.currentScreen.isPlayScreen())
         _game.serverCallManager.tellPlayer();
     ended.dispatch(false);
 }
@@ -130,13 +133,6 @@ void HomeRefresh::onNoAnswer() {
 void HomeRefresh::endLoading() {
     if (const Callback end = std::exchange(_endLoading, {}))
         end();
-}
-
-bool HomeRefresh::endRetry() {
-    if (!std::exchange(_isRetrying, false))
-        return false;
-    showOldData();
-    return true;
 }
 
 // Ends what waits for new data when none will come.

@@ -49,8 +49,6 @@ public:
 
     // After a failure that the player has read, the next refresh fails in silence: the list can be used as it is.
     void beginRetry() { _isRetrying = true; }
-    // True when there was one, which ends with this.
-    bool endRetry();
 
     bool shouldRefreshData() const { return isDue(STEP_BACK); }
     void refreshGetUserDataIfNeeded();

@@ -22,7 +22,7 @@ public:
     bool userCanSeeNewPlaylists() const;
     bool userJustDidAPerfect() const;
 
-    // For the pages. Without an answer nobody is called.
+    // For the pages, which get nothing to show without an answer.
     // One playlist after the other; an empty one when there is none.
     void getAdvertisedPlaylist(std::function<void(const JsonReader &playlist)> callback);
     void getNewPlaylists(std::function<void(const std::vector<JsonReader> &playlists)> callback);

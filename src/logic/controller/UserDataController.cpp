@@ -179,11 +179,36 @@ Future<> UserDataController::refreshLumoInfo() {
         .map(_game.ofPlayer.guard(show));
 }
 
-void UserDataController::followReferral(const JsonReader &answer) {
+void UserDataController::keepNews(const JsonReader &answer) {
+    QJsonObject &news = _game.getUser()->untoldNews;
+    const QJsonObject before = news;
     if (answer.value("pvpReset") == QJsonValue(true))
-        _game.homeNews.tell(
-            [this] { _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false); });
-    else if (answer.isSent("pvpReset") && GameConstants::instance().randomVersion == 1)
+        news["pvpReset"] = true;
+    if (answer.isSent("showBonus"))
+        news["showBonus"] = QJsonObject{{"kind", answer.value("showBonus")}, {"amount", answer.value("bonusAmount")}};
+    if (news != before)
+        _game.getUser()->storeLocally();
+}
+
+void UserDataController::tellNews(const QString &key, std::function<void(const JsonReader &)> show) {
+    if (!_game.getUser()->untoldNews.contains(key))
+        return;
+    _game.homeNews.tell([=, this] {
+        const QJsonValue news = _game.getUser()->untoldNews.take(key);
+        if (news.isUndefined()) // an answer before has told it as well
+            return;
+        _game.getUser()->storeLocally();
+        show(JsonReader(news.toObject()));
+    });
+}
+
+void UserDataController::followReferral(const JsonReader &answer) {
+    keepNews(answer);
+    tellNews("pvpReset", [this](const JsonReader &) {
+        _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
+    });
+    if (answer.isSent("pvpReset") && answer.value("pvpReset") != QJsonValue(true) &&
+        GameConstants::instance().randomVersion == 1)
         _game.pvpController->showNewChallengeDetails();
     // The first that leaves the home list keeps the others from it.
     const auto leadsOn = [&](const char *key) {
@@ -195,11 +220,10 @@ void UserDataController::followReferral(const JsonReader &answer) {
         _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
     if (leadsOn("showPlaylistShop"))
         _game.shopController->showGenreList("deeplinking");
-    if (answer.isSent("showBonus"))
-        _game.homeNews.tell([this, kind = answer.text("showBonus"), amount = answer.int32("bonusAmount")] {
-            _game.homeScreens.showBonusPopUp(kind, amount);
-            _game.homeRefresh->getUserData(HomeRefresh::BONUS);
-        });
+    tellNews("showBonus", [this](const JsonReader &bonus) {
+        _game.homeScreens.showBonusPopUp(bonus.text("kind"), bonus.int32("amount"));
+        _game.homeRefresh->getUserData(HomeRefresh::BONUS);
+    });
     if (leadsOn("showPlaylists")) {
         _game.getUser()->numberOfFreePlaylistsAvailable = answer.int32("showPlaylists");
         _game.shopController->showGenreList();

@@ -12,6 +12,8 @@ public:
     void onUserData(const JsonReader &answer);
     // Takes in what the server tells of the player. False when that was not enough, and the player is logged out.
     bool setupUserData(const JsonReader &answer);
+    // What the server tells only once stays on the device until the player has seen it.
+    void keepNews(const JsonReader &answer);
     // Goes where the answer leads: to the new week, a bonus, or what a link has invited to.
     void followReferral(const JsonReader &answer);
     void getUserConfig();
@@ -20,6 +22,7 @@ public:
     Future<> refreshLumoInfo();
 
 private:
+    void tellNews(const QString &key, std::function<void(const JsonReader &news)> show);
     void takeChallenges(const std::vector<JsonReader> &challenges);
     void takeNewChallenges(const JsonReader &answer);
     void doDailyTracking();

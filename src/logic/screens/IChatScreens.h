@@ -14,11 +14,11 @@ public:
                                 const QString &additionalContext = {}, const QString &currentState = {}) = 0;
     virtual void updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore,
                                   bool scrollToBottom = false) = 0;
-    // Puts a text that could not be sent back where the player writes, with the quiz that it comments, and says so.
-    // False when there is no place for it now.
-    virtual bool undoLastMessage(const QString &text, const QString &additionalContext) = 0;
-    // Null when they could not be had.
-    virtual void updateStatsScreen(const WeeklyStatsList &weeks) = 0;
+    // Puts a text back where the player writes, with the quiz that it comments. If it has just failed, the player is
+    // told. False when there is no place for it now.
+    virtual bool undoLastMessage(const QString &text, const QString &additionalContext, bool hasJustFailed) = 0;
+    // Null when they could not be had. Says whether the player looks at them.
+    virtual bool updateStatsScreen(const WeeklyStatsList &weeks) = 0;
     virtual void showNudgePopup(const QString &opponentId, const std::vector<PresetMessage> &messages) = 0;
     virtual void showInfoChatMessageEnabledInPopup(const QString &opponentName, int remaining, int target) = 0;
     virtual void showInfoBannedUserPopup() = 0;

@@ -14,7 +14,7 @@ public:
     virtual void removeLoadingScreen() = 0;
     virtual bool isLoading() const = 0;
     virtual bool isPlayScreen() const = 0;
-    virtual bool isHomeListFree() const = 0; // it shows, and nothing over it
+    virtual bool isCovered() const = 0; // by a pop-up or the loading screen
     virtual bool canDisplayReferralScreen() const = 0;
     virtual bool isQuizScreen() const = 0;
     virtual bool isChatScreen() const = 0;

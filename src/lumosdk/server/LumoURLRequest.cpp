@@ -99,8 +99,11 @@ void LumoURLRequest::end(const Outcome &outcome) const {
         return;
     silence(_run->answer); // else a broken connection would be tried again after the failure was told
     silence(_run->timeout);
-    if (outcome.isLeft())
-        LUMO_LOG.warn(_run->kind.failed, _run->address + " - " + outcome.getLeft().type());
+    if (outcome.isLeft()) {
+        const ServerError &error = outcome.getLeft();
+        const QString why = error.type().isEmpty() ? error.data()["message"].toString() : error.type();
+        LUMO_LOG.warn(_run->kind.failed, _run->address + " - " + why);
+    }
     const auto deliver = [self = *this, outcome] { self.completeEither(outcome); };
     if (const auto delay = std::exchange(_run->delay, {}))
         delay->onSuccess(deliver);

@@ -42,11 +42,16 @@ Touches::Touches(NodePtr stage, double stageWidth)
 
 void Touches::press(QPointF point, int id) {
     cancel(id); // one whose end got lost
-    const NodePtr target = isSecondTap(point) ? _stage : hit(point);
-    const auto touch = std::make_shared<Touch>(Touch{id, point, point, target, placeOnStage(*target), {}});
+    const auto touch = std::make_shared<Touch>(Touch{id, point, point, isSecondTap(point)});
     _touches[id] = touch;
-    reach(*touch, target);
-    sendIfShown(target, event(Event::DOWN, *touch));
+    put(*touch, touch->isSecondTap ? _stage : hit(point));
+}
+
+void Touches::put(Touch &touch, const NodePtr &target) const {
+    touch.pressed = target;
+    touch.pressedPlace = placeOnStage(*target);
+    reach(touch, target);
+    sendIfShown(target, event(Event::DOWN, touch));
 }
 
 bool Touches::isSecondTap(QPointF point) const {
@@ -63,9 +68,12 @@ void Touches::move(QPointF point, int id) {
     if (found == _touches.end() || point == found->second->point)
         return;
     const auto touch = found->second;
+    const bool hadMoved = touch->moved;
     touch->moved |= distance(touch->start, point) > _tremble;
     if (!touch->moved)
         return;
+    if (touch->isSecondTap && !hadMoved)
+        put(*touch, hit(touch->start));
     touch->point = point;
     const NodePtr target = hit(point);
     reach(*touch, target);
@@ -104,7 +112,8 @@ void Touches::end(int id, bool mayClick) {
     const bool dragged = touch.moved && pressed && distance(placeOnStage(*pressed), touch.pressedPlace) > _tremble;
     reach(touch, target);
     sendIfShown(target, event(Event::UP, touch));
-    if (mayClick && pressed && control(*pressed) == control(*target) && !touch.swiped && !dragged) {
+    if (mayClick && !(touch.isSecondTap && touch.moved) && pressed && control(*pressed) == control(*target) &&
+        !touch.swiped && !dragged) {
         _lastClick = Click{touch.point, World::current().clock.now(), pressed};
         sendIfShown(pressed, event(Event::CLICK, touch));
     }

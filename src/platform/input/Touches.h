@@ -10,7 +10,7 @@
 // that the finger comes upon or leaves.
 //
 // The second of two quick taps was meant for what the first one has hit. When that has made room for something else,
-// such as the next screen, it hits nothing.
+// such as the next screen, it hits nothing. A finger that moves on from there drags what lies under it.
 class Touches {
 public:
     Touches(NodePtr stage, double stageWidth);
@@ -29,9 +29,10 @@ private:
     struct Touch {
         int id;
         QPointF start, point;
-        std::weak_ptr<Node> pressed;
-        QPointF pressedPlace;                   // of that node on the stage, at the press
-        std::vector<std::weak_ptr<Node>> under; // the finger: the touched node and its parents
+        bool isSecondTap;
+        std::weak_ptr<Node> pressed = {};
+        QPointF pressedPlace = {};                   // of that node on the stage, at the press
+        std::vector<std::weak_ptr<Node>> under = {}; // the finger: the touched node and its parents
         bool moved = false, swiped = false;
     };
 
@@ -43,6 +44,7 @@ private:
 
     NodePtr hit(QPointF point) const;
     bool isSecondTap(QPointF point) const;
+    void put(Touch &touch, const NodePtr &target) const;
     void end(int id, bool mayClick);
     void reach(Touch &touch, const NodePtr &target) const;
     void swipe(Touch &touch) const;

@@ -35,6 +35,7 @@ MessagesTab::MessagesTab(double top, std::shared_ptr<PvPStatus> challenge, QStri
     for (const NodePtr &part : {NodePtr(_list), NodePtr(_composer)})
         part->scaleX = part->scaleY = UIUtils::widthRatio();
     _composer->registerSendCallback([this] { sendMessage(); });
+    _composer->registerChangeCallback([this] { keepLine(_composer->getMessage()); });
     _scroller.scrollPositionChange.add([this] { fetchOldMessages(); });
     _scroller.addScrollControll(_list, _page, QRectF(0, top, UIUtils::stageWidth(), 0), _list->contentRect());
 }
@@ -60,9 +61,18 @@ void MessagesTab::arrived() {
     setLoading(_isWaiting);
     if (_isWaiting)
         return;
-    add(_composer);
+    showLine();
     fetchOldMessages();
-    chat.outgoing.giveBack(_challenge->opponentId); // what failed while the player looked at something else
+}
+
+// With what stood there before, or failed while the player looked at something else.
+void MessagesTab::showLine() {
+    add(_composer);
+    Game::instance().chatController->outgoing.giveBack(_challenge->opponentId);
+}
+
+void MessagesTab::keepLine(const QString &text) const {
+    Game::instance().chatController->outgoing.write(_challenge->opponentId, text, _additionalContext);
 }
 
 NodePtr MessagesTab::makeNotice() const {
@@ -127,7 +137,7 @@ void MessagesTab::updateChatScreen(const std::vector<LumoMessage *> &messages, b
         showEnd();
     if (!_isWaiting && isLoading()) {
         setLoading(false);
-        add(_composer);
+        showLine();
     }
     if (!_isWaiting && !wasFetchingOldMessages) // what has just failed would fail again
         fetchOldMessages();
@@ -136,6 +146,7 @@ void MessagesTab::updateChatScreen(const std::vector<LumoMessage *> &messages, b
 
 void MessagesTab::sendMessage() {
     const QString text = _composer->getMessage();
+    keepLine({});
     Game::instance().chatController->sendMessage(_challenge, text, _composer->getCurrentState(), _additionalContext,
                                                  _additionalContext.isEmpty() ? "chat" : "quiz");
     if (_challenge->chatStatus)
@@ -146,13 +157,15 @@ void MessagesTab::sendMessage() {
     reposition(false, 0);
 }
 
-bool MessagesTab::undoLastMessage(const QString &text, const QString &additionalContext) {
+bool MessagesTab::undoLastMessage(const QString &text, const QString &additionalContext, bool hasJustFailed) {
     constexpr double HEIGHT = 160, GAP = 10;
     constexpr double TIME = 4000; // milliseconds
     _composer->updateCommentState();
     if (!_composer->isOnStage() || !_composer->takeBack(text))
         return false;
     _additionalContext = additionalContext;
+    if (!hasJustFailed)
+        return true;
     const NodePtr plate = SendingMessageTootlipUtil::createErrorMessage();
     const double scale = plate->scaleX = plate->scaleY = UIUtils::widthRatio();
     plate->x = (UIUtils::stageWidth() - plate->width()) / 2;

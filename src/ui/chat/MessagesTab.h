@@ -15,15 +15,16 @@ public:
     MessagesTab(double top, std::shared_ptr<PvPStatus> challenge, QString additionalContext, bool isToLoad);
 
     void updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore, bool scrollToBottom);
-    // Puts a text that could not be sent back into the line, with the quiz that it comments. False when there is
-    // another text.
-    bool undoLastMessage(const QString &text, const QString &additionalContext);
+    // See `IChatScreens`.
+    bool undoLastMessage(const QString &text, const QString &additionalContext, bool hasJustFailed);
 
 protected:
     void arrived() override;
 
 private:
     NodePtr makeNotice() const;
+    void showLine();
+    void keepLine(const QString &text) const;
     void reposition(bool isExpanded, double offset);
     void showEnd();
     void follow();

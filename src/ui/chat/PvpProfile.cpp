@@ -95,10 +95,11 @@ void PvpProfile::updateChatScreen(const std::vector<LumoMessage *> &messages, bo
     _messages->updateChatScreen(messages, hasMore, scrollToBottom);
 }
 
-bool PvpProfile::undoLastMessage(const QString &text, const QString &additionalContext) {
-    return _messages->undoLastMessage(text, additionalContext);
+bool PvpProfile::undoLastMessage(const QString &text, const QString &additionalContext, bool hasJustFailed) {
+    return _messages->undoLastMessage(text, additionalContext, hasJustFailed);
 }
 
-void PvpProfile::update(const WeeklyStatsList &weeks) {
+bool PvpProfile::update(const WeeklyStatsList &weeks) {
     _stats->update(weeks);
+    return _shownTab == STATS;
 }

@@ -23,8 +23,8 @@ public:
 
     // See `IChatScreens`.
     void updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore, bool scrollToBottom);
-    bool undoLastMessage(const QString &text, const QString &additionalContext);
-    void update(const WeeklyStatsList &weeks);
+    bool undoLastMessage(const QString &text, const QString &additionalContext, bool hasJustFailed);
+    bool update(const WeeklyStatsList &weeks);
 
 protected:
     void refresh() override;

@@ -16,11 +16,14 @@ class ChatScreens : public virtual ScreenManager {
     void updateChatScreen(const std::vector<LumoMessage *> &messages, bool hasMore, bool scrollToBottom) override {
         forward(&PvpProfile::updateChatScreen, messages, hasMore, scrollToBottom);
     }
-    bool undoLastMessage(const QString &text, const QString &additionalContext) override {
+    bool undoLastMessage(const QString &text, const QString &additionalContext, bool hasJustFailed) override {
         const auto chat = current<PvpProfile>();
-        return chat && chat->undoLastMessage(text, additionalContext);
+        return chat && chat->undoLastMessage(text, additionalContext, hasJustFailed);
     }
-    void updateStatsScreen(const WeeklyStatsList &weeks) override { forward(&PvpProfile::update, weeks); }
+    bool updateStatsScreen(const WeeklyStatsList &weeks) override {
+        const auto chat = current<PvpProfile>();
+        return chat && chat->update(weeks);
+    }
 
     void showNudgePopup(const QString &opponentId, const std::vector<PresetMessage> &messages) override {
         showPopUp<NudgePopUp>(opponentId, messages);

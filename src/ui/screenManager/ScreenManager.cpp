@@ -159,7 +159,7 @@ void ScreenManager::removeLoadingScreen() {
 }
 
 bool ScreenManager::shouldDisplayBanner() const {
-    if (!isHomeListFree() || GameConstants::instance().isPremium)
+    if (!isPlayScreen() || isCovered() || GameConstants::instance().isPremium)
         return false;
     const Game *const game = World::current().find<Game>();
     return game && !game->getUserId().isEmpty() && !game->isCurrentUserVip();

@@ -41,7 +41,7 @@ public:
     void removeLoadingScreen() override;
     bool isLoading() const override { return _loadingScreen != nullptr; }
     bool isPlayScreen() const override { return isCurrent(Screen::Kind::Home); }
-    bool isHomeListFree() const override { return isPlayScreen() && !_currentPopUp && !_loadingScreen; }
+    bool isCovered() const override { return _currentPopUp || _loadingScreen; }
     bool canDisplayReferralScreen() const override { return isPlayScreen(); }
     bool isQuizScreen() const override { return isCurrent(Screen::Kind::Quiz); }
     bool isChatScreen() const override { return isCurrent(Screen::Kind::Chat); }

@@ -17,7 +17,7 @@ constexpr auto MAYA = "101", LEO = "102";
 struct ChatScreenState final : ScreenNames {
     QStringList entries;
     QString field; // what the player may send next
-    bool isOpen = false;
+    bool isOpen = false, areStatsShown = true;
     int statistics = 0;
 
     bool isChatScreen() const override { return isOpen; }
@@ -33,13 +33,16 @@ struct ChatScreenState final : ScreenNames {
             entries << (text ? text->text() : dynamic_cast<const MeetingInfoMessage *>(message) ? "(met)" : "(online)");
         }
     }
-    bool undoLastMessage(const QString &text, const QString &) override {
+    bool undoLastMessage(const QString &text, const QString &, bool) override {
         if (!isOpen || !field.isEmpty())
             return false;
         field = text;
         return true;
     }
-    void updateStatsScreen(const WeeklyStatsList &) override { ++statistics; }
+    bool updateStatsScreen(const WeeklyStatsList &) override {
+        ++statistics;
+        return areStatsShown;
+    }
 };
 
 // Ann plays against Maya, whom she has talked with, and Leo, whom she has just met.
@@ -72,9 +75,16 @@ struct ChatControllerTest : SignedIn {
         screen().isOpen = false;
         chat().leaveChat(opponentId);
     }
+    void write(const QString &opponentId, const QString &text) {
+        screen().field = text;
+        chat().outgoing.write(opponentId, text);
+    }
     void say(const QString &opponentId, const QString &text, const char *state = ChatStates::DAILY_FREE_MESSAGE) {
-        screen().field.clear();
-        chat().sendMessage(challenges().getPvpStatus(opponentId), text, state, {}, "chat");
+        write(opponentId, {});
+        const auto challenge = challenges().getPvpStatus(opponentId);
+        chat().sendMessage(challenge, text, state, {}, "chat");
+        if (challenge->chatStatus)
+            challenge->chatStatus->updateChatSendNextMessageTimestamp();
     }
     QStringList heardBy(const QString &opponentId) {
         QStringList texts;
@@ -122,7 +132,6 @@ TEST_F(ChatControllerTest, aRefusedTextComesBackAndCostsNothing) {
     for (const char *answer : {R"({"error": "WrongChatStatus"})", "null", ""}) {
         server.next(CHECK, answer);
         say(MAYA, "Go!", ChatStates::POWERUP_MESSAGE);
-        challenges().getPvpStatus(MAYA)->chatStatus->updateChatSendNextMessageTimestamp(); // as the screen does
         wait();
         EXPECT_EQ(screen().field, "Go!") << answer;
         EXPECT_FALSE(screen().entries.contains("Go!")) << answer;
@@ -132,7 +141,87 @@ TEST_F(ChatControllerTest, aRefusedTextComesBackAndCostsNothing) {
     EXPECT_EQ(heardBy(MAYA), QStringList());
     leave(MAYA);
     open(MAYA);
-    EXPECT_EQ(screen().field, ""); // it was given back once
+    EXPECT_EQ(screen().field, "Go!");
+    write(MAYA, {});
+    leave(MAYA);
+    open(MAYA);
+    EXPECT_EQ(screen().field, "") << "none of them comes again";
+}
+
+TEST_F(ChatControllerTest, whatIsWrittenWaitsInItsConversation) {
+    open(MAYA);
+    write(MAYA, "Hel");
+    write(MAYA, "Hello");
+    server.next(CHECK, QJsonObject{{"error", "WrongChatStatus"}});
+    chat().sendMessage(challenges().getPvpStatus(MAYA), "Go!", ChatStates::DAILY_FREE_MESSAGE); // from elsewhere
+    wait();
+    leave(MAYA);
+    open(LEO);
+    EXPECT_EQ(screen().field, "");
+    leave(LEO);
+    for (const char *const text : {"Hello", "Go!", ""}) {
+        open(MAYA);
+        EXPECT_EQ(screen().field, text);
+        write(MAYA, {});
+        leave(MAYA);
+    }
+}
+
+TEST_F(ChatControllerTest, textsThatFailLeaveThePriceAsItWas) {
+    open(MAYA);
+    const ChatStatus &status = *challenges().getPvpStatus(MAYA)->chatStatus;
+    const auto sayTwo = [&](const std::vector<QJsonObject> &answers) {
+        for (const QJsonObject &answer : answers)
+            server.next(CHECK, answer);
+        say(MAYA, "One");
+        say(MAYA, "Two", ChatStates::POWERUP_MESSAGE);
+        server.next("/game/user/data/", backend::Backend::Answer("down", 503));
+        server.next("/game/user/data/", backend::Backend::Answer("down", 503)); // which would tell the price
+        wait();
+    };
+    const QJsonObject refusal{{"error", "InvalidMessage"}};
+    sayTwo({refusal, refusal});
+    EXPECT_EQ(status.getState(), "OK");
+    EXPECT_EQ(user().powerups(), 3);
+    sayTwo({refusal});
+    EXPECT_EQ(heardBy(MAYA), QStringList("Two"));
+    EXPECT_EQ(status.getState(), "ServiceUnavailable");
+    EXPECT_EQ(user().powerups(), 3) << "it was the free one";
+}
+
+TEST_F(ChatControllerTest, aSentTextHidesNothingThatWasAskedForBefore) {
+    open(MAYA);
+    leave(MAYA);
+    server.next(messagesOf(MAYA) + "get",
+                [](const QJsonObject &answer) { return backend::Backend::Answer(answer).late(5000); });
+    open(MAYA);
+    say(MAYA, "Go!");
+    for (int i = 0; i < 10; ++i) {
+        wait();
+        EXPECT_TRUE(screen().entries.contains("Hello!") && screen().entries.contains("Go!"))
+            << screen().entries.join(", ").toStdString();
+    }
+}
+
+TEST_F(ChatControllerTest, aFailureIsToldOnlyWhereItLeavesNothingToRead) {
+    open(MAYA);
+    leave(MAYA);
+    server.server.goDown();
+    for (const char *const opponent : {MAYA, LEO}) {
+        screens->taken();
+        open(opponent);
+        world.clock.advance(60'000);
+        EXPECT_EQ(screens->taken().size(), opponent == LEO) << opponent;
+        leave(opponent);
+    }
+    for (const bool areStatsShown : {true, false}) {
+        screen().areStatsShown = areStatsShown;
+        open(MAYA);
+        screens->taken();
+        chat().getStats(challenges().getPvpStatus(MAYA));
+        world.clock.advance(60'000);
+        EXPECT_EQ(screens->taken().size(), areStatsShown);
+    }
 }
 
 TEST_F(ChatControllerTest, somebodyWhomThePlatformHasJustIntroducedHearsTheFirstText) {
@@ -247,11 +336,20 @@ TEST_F(ChatControllerTest, aPermissionWhoseAnswerIsLostIsPaidOnce) {
     EXPECT_EQ(known.powerups, 2);
     EXPECT_EQ(user().powerups(), 2);
 
-    server.server.goDown();
-    say(MAYA, "To nobody", ChatStates::POWERUP_MESSAGE);
-    world.clock.advance(10'000);
-    EXPECT_EQ(screen().field, "To nobody");
-    server.server.comeBack();
+    // Also when the repeat has no answer either, and the text is sent again, changed or not.
+    for (const char *const again : {"To nobody", "To Maya"}) {
+        for (int attempt = 0; attempt < 4; ++attempt)
+            server.next(CHECK, [](const QJsonObject &answer) { return Answer(answer).cutAt(Answer::FIRST); });
+        const int powerUps = known.powerups;
+        say(MAYA, "To nobody", ChatStates::POWERUP_MESSAGE);
+        world.clock.advance(20'000);
+        EXPECT_EQ(screen().field, "To nobody");
+        say(MAYA, again, ChatStates::POWERUP_MESSAGE);
+        world.clock.advance(20'000);
+        EXPECT_EQ(heardBy(MAYA).last(), again);
+        EXPECT_EQ(known.powerups, powerUps - 1);
+        EXPECT_EQ(user().powerups(), powerUps - 1);
+    }
 }
 
 TEST_F(ChatControllerTest, aLogOutLeavesATextThatIsStillLookedForOnTheDevice) {

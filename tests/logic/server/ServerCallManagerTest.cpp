@@ -93,8 +93,8 @@ TEST_F(ServerCallManagerTest, aRequestIsRepeatedOnceWhereThatCanHelp) {
         int sent;
         QString end, shown;
     } cases[] = {
-        {R"({"error":"WrongAnswersFormat"})", true, 2, "stats WrongAnswersFormat", ""},
-        {R"({"error":"NotUserTurn"})", true, 1, "stats NotUserTurn", ""},
+        {R"({"error":"WrongAnswersFormat"})", true, 2, "nudge WrongAnswersFormat", ""},
+        {R"({"error":"NotUserTurn"})", true, 1, "nudge NotUserTurn", ""},
         {Answer("UnexpectedError", 500), true, 2, "", "server error"},
         {Answer("Another UnexpectedError", 500), true, 1, "", "server error"},
         {Answer("", 500), true, 2, "", "server error"},
@@ -102,12 +102,12 @@ TEST_F(ServerCallManagerTest, aRequestIsRepeatedOnceWhereThatCanHelp) {
     };
     findServer();
     for (const auto &[answer, connected, sent, expected, shown] : cases) {
-        server.on("/game/quiz/stats/", answer);
+        server.on("/game/user/nudge/", answer);
         network.connected = connected;
-        const int before = server.count("/game/quiz/stats/");
-        client->getStats("7", "8", note("stats"));
+        const int before = server.count("/game/user/nudge/");
+        client->nudgeUser("7", "8", {}, note("nudge"));
         EXPECT_EQ(end(), expected);
-        EXPECT_EQ(server.count("/game/quiz/stats/") - before, sent) << qPrintable(expected + shown);
+        EXPECT_EQ(server.count("/game/user/nudge/") - before, sent) << qPrintable(expected + shown);
         EXPECT_EQ(std::exchange(host.shown, {}).join(' '), shown);
     }
 }

@@ -20,7 +20,8 @@ void ServerCallManager::sendMessage(const QJsonObject &message, Done done, Faile
 }
 
 void ServerCallManager::getStats(const QString &userId, const QString &opponentId, Done done, Failed failed) {
-    get("quiz/stats/", {{"userId", userId}, {"opponentId", opponentId}}, std::move(done), std::move(failed));
+    get("quiz/stats/", {{"userId", userId}, {"opponentId", opponentId}}, std::move(done), std::move(failed),
+        OnFailure::CallerTells);
 }
 
 void ServerCallManager::nudgeUser(const QString &userId, const QString &opponentId, const QString &messageId, Done done,

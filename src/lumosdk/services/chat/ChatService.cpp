@@ -138,7 +138,7 @@ bool ChatService::deletePendingMessage(LumoMessage &message) {
 void ChatService::merge(LumoChat &chat, const LumoChat::Messages &messages, Page page) {
     chat.addPage(messages);
     if (page == Page::Newest && !messages.empty())
-        chat.dropBehindGap();
+        chat.dropBehindGap(messages.front()->sentAt());
 }
 
 Future<LumoChat *> ChatService::fetchNewest(LumoChat &chat, bool markAsRead) {

@@ -124,9 +124,9 @@ void LumoChat::addPage(const Messages &page) {
         addMessage(*message);
 }
 
-void LumoChat::dropBehindGap() {
-    const auto gap = std::find_if(_messages.rbegin(), _messages.rend(), [](const LumoMessage *message) {
-        return message->prevMsgState() == LumoMessage::PREV_STATE_ON_SERVER;
+void LumoChat::dropBehindGap(double newest) {
+    const auto gap = std::find_if(_messages.rbegin(), _messages.rend(), [newest](const LumoMessage *message) {
+        return message->sentAt() <= newest && message->prevMsgState() == LumoMessage::PREV_STATE_ON_SERVER;
     });
     if (gap == _messages.rend() || *gap == oldestMessage())
         return;

@@ -47,8 +47,9 @@ public:
     bool addMessage(LumoMessage &message, Origin origin = Origin::Received);
     // A page of them, the newest first.
     void addPage(const Messages &page);
-    // Drops what lies before messages that are not here.
-    void dropBehindGap();
+    // Drops what lies before messages that are not here. What has come after that time may still wait for those that it
+    // follows.
+    void dropBehindGap(double newest);
 
     // Takes over the members of a payload, but its messages.
     void takeState(const QJsonObject &payload);

@@ -145,6 +145,8 @@ void ChatScreenCommentBox::wire() {
     });
     _field->on(EntryField::CHANGE, [this] {
         updateCounter();
+        if (_onChange)
+            _onChange();
         KeyboardManager &keyboard = KeyboardManager::instance();
         if (!keyboard.setT9ActivateOrNot(!_field->text().isEmpty()))
             return;

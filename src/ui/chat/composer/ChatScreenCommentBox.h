@@ -20,6 +20,8 @@ public:
 
     // Takes the message from here, sends it, and resets the line.
     void registerSendCallback(std::function<void()> callback) { _onSend = std::move(callback); }
+    // Hears of what the player types.
+    void registerChangeCallback(std::function<void()> callback) { _onChange = std::move(callback); }
     // One of the `ChatStates`, as things stand now.
     const QString &getCurrentState();
     void updateCommentState();
@@ -66,7 +68,7 @@ private:
     const std::shared_ptr<PvPStatus> _challenge;
     const Reposition _reposition;
     const double _collapsedTop;
-    std::function<void()> _onSend;
+    std::function<void()> _onSend, _onChange;
 
     QString _state; // none before the first look
     std::shared_ptr<Clip> _skin;

@@ -63,14 +63,14 @@ void RateAppCustomInterstitial::choose(int rate) {
 
 void RateAppCustomInterstitial::sendRate() {
     constexpr int GOOD = 4, POOR = 2;
-    if (_rate >= GOOD)
-        openStore();
     if (_rate > POOR)
         finish(true);
     else
         askForFeedback();
     InterstitialManager::instance().onRateApp();
     trackAction({{"rate", _rate}});
+    if (_rate >= GOOD)
+        openStore(); // last: where nothing opens it, the next screen says so
 }
 
 void RateAppCustomInterstitial::askForFeedback() {

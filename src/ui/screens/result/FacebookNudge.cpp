@@ -8,6 +8,11 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
+#include "platform/display/rectangle.h"
+#include "platform/display/Shape.h"
+#include "ui/popups/GeneralPopup.h"
+#include "ui/UIColor.h"
+#include "util/UIUtils.h"
 
 namespace {
 
@@ -25,7 +30,8 @@ void log(const QString &event, const QJsonObject &details = {}) {
 
 FacebookNudge::FacebookNudge(Node *screen, Context &scope, std::shared_ptr<PvPStatus> challenge,
                              std::function<void()> callback)
-    : _challenge(std::move(challenge))
+    : _screen(screen)
+    , _challenge(std::move(challenge))
     , _callback(std::move(callback))
     , _dialog(screen, &scope) {}
 
@@ -81,7 +87,11 @@ QString FacebookNudge::parseFacebookRequestId(const QString &params) {
 void FacebookNudge::showConfirmCancelInvite() {
     const bool isInvitation = _challenge->friendRecord && !_challenge->friendRecord->isPlaying;
     const auto text = [](const char *key) { return TranslationManager::getText(key); };
-    Game::instance().currentScreen.showTwoButtonPopup({
+    // No pop-up of the game: those go when the player comes back from another app.
+    Node &cover = *_screen->addNew<Node>();
+    cover.addNew<Shape>()->draw(rectangle(QRectF(0, 0, UIUtils::stageWidth(), UIUtils::stageHeight())),
+                                UIColor::OVERLAY);
+    const auto question = cover.addNew<GeneralPopup>(TwoButtonPopup{
         .title = text("CANCEL_FACEBOOK_REQUEST"),
         .text = text(isInvitation ? "CONFIRM_CANCEL_INVITABLE_FACEBOOK_REQUEST" : "CONFIRM_CANCEL_FACEBOOK_REQUEST"),
         .onYes = _dialog.guard([this] { nudge(); }),
@@ -90,6 +100,7 @@ void FacebookNudge::showConfirmCancelInvite() {
         .noText = text("YES_BTN"),
         .onDropped = _dialog.guard([this] { _callback(); }),
     });
+    question->on(Event::REMOVED, [&cover] { cover.removeFromParent(); });
 }
 
 void FacebookNudge::confirmCancellation() {

@@ -24,6 +24,7 @@ private:
     void showConfirmCancelInvite();
     void confirmCancellation();
 
+    Node *const _screen;
     const std::shared_ptr<PvPStatus> _challenge;
     const std::function<void()> _callback;
     Context _dialog; // the open one
