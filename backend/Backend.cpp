@@ -90,7 +90,13 @@ Backend::Backend(const QString &folder, quint16 port)
     };
     _turns.isReady = [this](const Film &film) { return _cinema.isReady(film); };
     server.onOther([this](const HttpServer::Request &request) {
-        return network ? network->carry(request, answer(request)) : answer(request);
+        Answer given("", 500);
+        try {
+            given = answer(request);
+        } catch (const std::exception &error) { // what one request can't do ends none of the others
+            Log().error("A request has failed", request.path + ": " + error.what());
+        }
+        return network ? network->carry(request, given) : given;
     });
 }
 

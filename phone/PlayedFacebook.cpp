@@ -171,9 +171,15 @@ void PlayedFacebook::requestWithGraphPath(const QString &path, const QJsonObject
                                           Answer answer) {
     if (!_isOpen)
         return later(std::move(answer), QJsonObject());
-    if (method != "GET")
-        noteSent(SERVICE, method + ' ' + path + ' ' + QJsonDocument(parameters).toJson(QJsonDocument::Compact));
-    sendSigned(path, parameters, method, std::move(answer));
+    whenKnown([=, this] {
+        // Deletions, which also come as a batch, are always allowed.
+        const bool isPost = method == "POST" && !parameters.contains("batch");
+        if (isPost && !permissionsOf(_owner, {"granted"}).contains("publish_actions"))
+            return answer({{"error", QJsonObject{{"message", "(#200) The player has not allowed to post."}}}});
+        if (method != "GET")
+            noteSent(SERVICE, method + ' ' + path + ' ' + QJsonDocument(parameters).toJson(QJsonDocument::Compact));
+        sendSigned(path, parameters, method, answer);
+    });
 }
 
 void PlayedFacebook::dialog(const QString &method, const QJsonObject &parameters, Answer answer) {

@@ -25,7 +25,8 @@ QDateTime lastChangeOfDrawings() {
 }
 
 bool isNew(const QString &film) {
-    return QFileInfo(film).lastModified() > lastChangeOfDrawings();
+    static const QDateTime drawn = lastChangeOfDrawings(); // before the start; a quiz asks this a thousand times
+    return QFileInfo(film).lastModified() > drawn;
 }
 
 HttpServer::Answer encoded(const QImage &image, const char *format) {

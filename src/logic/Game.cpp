@@ -126,9 +126,9 @@ void Game::logout() {
 }
 
 void Game::onReplaced() {
-    const bool wasPlaying = homeRefresh->hasData();
+    const bool hadPlayer = getUser() != nullptr;
     endPlayer();
-    if (!wasPlaying)
+    if (!hadPlayer)
         return; // the welcome screen is there already, with what was typed
     welcomeScreens.showSignupScreen();
     currentScreen.showLoadingScreen();
@@ -278,7 +278,8 @@ void Game::onCheckVersion(const ServerCallManager::Version &version) {
 void Game::onFocusIn() {
     constexpr double AFTER_NUDGE = 30'000;
     facebookInterface->activateApp();
-    currentScreen.removePopup();
+    if (session.user) // else it leads into the game
+        currentScreen.removePopup();
     homeNews.goOn();
     const auto lastNudge = chatController->lastNudgeTimestamp;
     if (DeviceFacts::instance().isAndroid() && lastNudge && World::current().clock.now() - *lastNudge < AFTER_NUDGE)
@@ -291,8 +292,6 @@ void Game::onFocusIn() {
     BestMatchesClockUIManager::instance().countdown().sync();
     ClockUIManager::instance().sync();
     VipTimeUIManager::instance().sync();
-    if (!session.user && Lumo::me() && !currentScreen.isLoading())
-        sessionController->goOnSigningUp(); // as the pop-up would have that was there
     if (!session.user)
         return;
     friendsController->fetchDisplayedFriends(true);

@@ -17,6 +17,14 @@ TEST_F(Backend, aPurchaseWhoseAnswerWasLostIsMadeOnce) {
     EXPECT_EQ(buy("8")["error"], "NotEnoughCash");
 }
 
+TEST_F(Backend, aPageThatCannotBeIsTheFirstOrTheLast) {
+    const auto films = [&](int page) {
+        return ann->game(&ServerCallManager::getNextSongsInfo, ann->id, QString("7"), page);
+    };
+    EXPECT_EQ(films(-1), films(0));
+    EXPECT_EQ(films(std::numeric_limits<int>::max())["hasReachedEnd"], true);
+}
+
 TEST_F(Backend, testsDecideWhatTheNextAnswerIs) {
     backend.next("/game/user/data/", QJsonObject{{"error", "UnknownUser"}});
     backend.next("/game/user/data/", [](QJsonObject answer) {

@@ -161,6 +161,7 @@ TEST_F(FacebookTest, aLinkedPlayerOpensTheSessionAgainAndStaysTheSame) {
     const auto connect = [&] {
         game.facebookInterface->logout(); // as when its session has run out
         game.settingsController->showAccountSettingsScreen();
+        EXPECT_EQ(says("FACEBOOK_CONNECT_PERK"), game.getUser()->facebookId.isEmpty());
         run->choose("facebookButton");
         agree();
         EXPECT_EQ(game.getUserId(), dora);
@@ -168,14 +169,24 @@ TEST_F(FacebookTest, aLinkedPlayerOpensTheSessionAgainAndStaysTheSame) {
     };
     connect();
     EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
+    run->choose("button");
+    EXPECT_TRUE(run->says("Robin Vale")) << "the account page knows";
+    run->savePicture("AccountJustConnected");
+    game.facebookInterface->logout();
+    game.sharingScreens.showNotSignedWithFBPopUp();
+    run->wait(1000);
+    EXPECT_FALSE(says("CONNECT_WITH_FB_AND_GET_COINS_PART_2"));
+    run->savePicture("FacebookWithoutCoins");
+    run->choose("closeButton");
     connect();
     EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_TITLE"));
     EXPECT_FALSE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")) << "the coins are given once";
     EXPECT_TRUE(game.facebookInterface->isLogIn());
 
-    server.next("/platform/api/user/account/authenticate", HttpServer::Answer("down", 503));
+    server.next(PAIRING, HttpServer::Answer("down", 503));
     connect();
     EXPECT_TRUE(says("SERVER_ERROR_POPUP_BODY"));
+    EXPECT_FALSE(game.facebookInterface->isLogIn());
 
     AccountService::instance().processMeData({{"userId", dora}, {"facebookId", "somebody else"}});
     connect();
@@ -192,13 +203,12 @@ TEST_F(FacebookTest, aLogOutEndsALogInThatWaitsForFacebook) {
     const QJsonObject me{{"id", Lumo::me()->profile()->facebookID()}};
     server.next("/graph/me", HttpServer::Answer(me).late(20'000));
     agree();
-    const int logIns = server.server.count("/platform/api/user/account/authenticate");
     logOut();
     signUpByEmail("dora@x.org");
     const QString dora = game.getUserId();
     run->wait(30'000);
     EXPECT_EQ(Lumo::me()->id(), dora);
-    EXPECT_EQ(server.server.count("/platform/api/user/account/authenticate"), logIns);
+    EXPECT_EQ(server.state.player(dora)->facebookId, "");
     EXPECT_TRUE(isHome());
 }
 
@@ -427,6 +437,12 @@ TEST_F(FacebookTest, likesAndPostsArriveThere) {
             kinds << item["kind"].toString();
         return kinds.join(' ');
     };
+    share.like(film);
+    run->wait(1000);
+    EXPECT_EQ(kept(), "") << "nobody has allowed that yet";
+    Game::instance().askFacebookPublishPermissionsIfNecessary("test", {}, {}, true);
+    run->wait(1000);
+    agree();
     share.like(film);
     share.like(film);
     run->wait(1000);

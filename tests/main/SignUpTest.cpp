@@ -187,18 +187,53 @@ TEST_F(SignUp, whoLeavesMeanwhileIsInAfterTheNextStart) {
 
 TEST_F(SignUp, aLookAtAnotherAppEndsNoSignUp) {
     const HttpServer::Answer down("down", 503);
+    const auto lookAway = [this] {
+        ApplicationEvents::instance().deactivated.dispatch();
+        run->wait(1000);
+        ApplicationEvents::instance().activated.dispatch();
+        run->wait(1000);
+    };
     start();
     server.next("/platform/api/client/init", down);
     signUp("ann@x.org");
+    lookAway();
     run->chooseText("Yes");
     server.next("/version/", down);
     start();
     EXPECT_TRUE(says("SERVER_ERROR_POPUP_BODY"));
-    ApplicationEvents::instance().deactivated.dispatch();
-    run->wait(1000);
-    ApplicationEvents::instance().activated.dispatch();
-    run->wait(1000);
+    lookAway();
+    run->chooseText("OK");
     EXPECT_TRUE(isHome());
+
+    logOut();
+    signUp("ann@y.org"); // whose name is taken
+    run->chooseText("Yes");
+    lookAway();
+    run->chooseText("OK");
+    run->type("usernameTextfield", "2");
+    run->choose("goButton");
+    EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["username"], "ann2");
+}
+
+TEST_F(SignUp, noStartLoadsForEver) {
+    const HttpServer::Answer down("down", 503);
+    start();
+    signUp("ann@x.org");
+    run->chooseText("Yes");
+    server.next("/game/user/data/", down);
+    start();
+    run->chooseText("OK");
+    EXPECT_FALSE(says("LOADING_DATA"));
+    EXPECT_TRUE(isHome());
+
+    server.next("/version/", HttpServer::Answer(down).late(10'000));
+    start();
+    logOut();
+    signUp("bob@x.org"); // which waits for the version as well
+    run->chooseText("Yes");
+    run->wait(10'000);
+    EXPECT_TRUE(isHome());
+    EXPECT_EQ(Game::instance().sessionController->getUsername(), "bob");
 }
 
 TEST_F(SignUp, onlyNamesThatMayBeAreSuggested) {

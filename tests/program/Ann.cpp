@@ -1,6 +1,7 @@
 // Sits inside the program and plays it, see `run` beside this file. The program knows nothing of her.
 #include "logic/chat/chatWith.h"
 #include "logic/controller/ProfileController.h"
+#include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/GameUser.h"
@@ -50,11 +51,45 @@ public:
         _player.waitUntil(isHome);
         awaitOneGame();
         tell("Back on the home list");
+        const QString ann = Game::instance().getUserId();
+        logOut();
+        insist({"tapHere", "loginButton"}, [this] { return _player.reach("passwordTextField"); });
+        _hands.type(_player.await("emailTextField"), "ann@x.org");
+        _hands.type(_player.await("passwordTextField"), "secret");
+        insist({"button", "goButton"}, isHome);
+        awaitOneGame();
+        tell("Logged in by e-mail");
+        if (Game::instance().getUserId() != ann)
+            throw std::runtime_error("Ann is somebody else now");
+        logOut();
+        insist({"tapHere", "emailButton"}, [this] { return _player.reach("emailTextfield"); });
+        _hands.type(_player.await("emailTextfield"), "bob.day@x.org");
+        insist({"button", "YES_BTN", "goButton"}, isHome);
+        tell("Bob plays on the same device");
+        if (Game::instance().getUserId() == ann || !Game::instance().session.pvpStatusArray->empty())
+            throw std::runtime_error("Bob has what is Ann's");
     }
 
     void leave() { _hands.close(); }
 
 private:
+    void logOut() {
+        Game::instance().settingsController->showAccountSettingsScreen();
+        insist({"logOutBtn", "yesButton"}, [] { return !Game::instance().getUser(); });
+    }
+    // Taps whatever of these can be reached, again and again: answers may be lost.
+    void insist(const QByteArrayList &ways, const std::function<bool()> &isReached) {
+        _player.waitUntil([&] {
+            if (isReached())
+                return true;
+            for (const QByteArray &way : ways)
+                if (const Node *const node = _player.reach(way)) {
+                    _hands.tap(*node);
+                    break;
+                }
+            return false;
+        });
+    }
     // The page offers coins for it.
     void connectWithFacebook() {
         const int coins = Game::instance().getUser()->cash();

@@ -16,16 +16,6 @@
 #include "lumosdk/services/login/LoginService.h"
 #include "lumosdk/services/user/LumoProfile.h"
 
-namespace {
-
-// At Facebook; none before the player has connected.
-QString linkedAccount() {
-    const LumoMe *me = Lumo::me();
-    return me ? me->profile()->facebookID() : QString();
-}
-
-} // namespace
-
 void FacebookController::loginWithFacebook() {
     _game.trackerManager->logEvent(AnalyticsConstants::CLICK_ON_LOG_IN_WITH_FACEBOOK_EVENT);
     logIn({});
@@ -138,37 +128,38 @@ void FacebookController::createUserWithFacebook() {
         });
 }
 
-void FacebookController::pairWithFacebook() {
-    const QString linked = linkedAccount(); // whoever has one only lacks a session on this device
+void FacebookController::pairWithFacebook(Callback onConnected) {
     _game.currentScreen.showLoadingScreen();
     const int screen = _game.screenNumber();
     _connecting.renew();
-    _connecting
-        .guard(linked.isEmpty() ? _game.ofPlayer.guard(AccountService::instance().pairFacebook())
-                                : LoginService::instance().loginWithFacebook({}, linked))
-        .onSuccess([=, this] { onPaired(!linked.isEmpty(), screen); })
-        .onError([=, this](const ServerError &error) { onPairingFailed(error.type(), screen); });
+    _connecting.guard(_game.ofPlayer.guard(AccountService::instance().pairFacebook()))
+        .onSuccess([=, this] { onPaired(screen, onConnected); })
+        .onError([=, this](const ServerError &error) { onPairingFailed(error.type(), screen, onConnected); });
 }
 
-void FacebookController::onPaired(bool wasLinked, int screen) {
-    if (!_game.getUser()) // the one there belongs to somebody else by now, who has logged in with this
-        return _game.sessionController->getLumoUserAndUserData();
+bool FacebookController::bringsCoins() const {
+    return !_game.getUser() || _game.getUser()->facebookId.isEmpty();
+}
+
+void FacebookController::onPaired(int screen, const Callback &onConnected) {
     if (GameConstants::instance().isTrial)
         return _game.accountController->completeGuestAccount();
     _game.friendsController->loadFacebookFriends();
     _game.homeRefresh->getUserData(HomeRefresh::CONNECTION);
-    _game.tell(screen, [=, this] {
+    _game.tell(screen, [=, this, hasCoins = bringsCoins()] {
+        if (onConnected)
+            onConnected();
         _game.currentScreen.showOneButtonPopup(
             {.title = TranslationManager::getText("FB_ACCOUNT_PAIRED_POPUP_TITLE"),
-             .text = TranslationManager::getText(wasLinked ? "INFORMATION_UPDATED_POPUP_BODY"
-                                                           : "FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION")});
+             .text = TranslationManager::getText(hasCoins ? "FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"
+                                                          : "INFORMATION_UPDATED_POPUP_BODY")});
     });
 }
 
-void FacebookController::onPairingFailed(const QString &code, int screen) {
+void FacebookController::onPairingFailed(const QString &code, int screen, const Callback &onConnected) {
     const QString title = "PAIRING_ERROR_POPUP_TITLE", body = failureText("TWO_ACCOUNT_USER_ERROR_POPUP_BODY");
-    if (code == LumoSdkErrors::ALREADY_LINKED) // to this very account, by a try whose answer was lost
-        return onPaired(false, screen);
+    if (code == LumoSdkErrors::ALREADY_LINKED) // to this very account, which only lacked a session on this device
+        return onPaired(screen, onConnected);
     _game.facebookInterface->logout(); // or it would be open for nobody, or for somebody else
     if (screen != _game.screenNumber())
         return Logger::warn("Facebook was not connected", code);

@@ -14,7 +14,11 @@ public:
     void setPotentialFacebookAccount(const QString &facebookId) { _potentialFacebookId = facebookId; }
     // For somebody whom the network knows and the platform does not.
     void createUserWithFacebook();
-    void pairWithFacebook();
+    // The same for whoever has connected before, and has no session on this device.
+    // The callback runs before the player is told that it has worked.
+    void pairWithFacebook(Callback onConnected = {});
+    // Once for each account.
+    bool bringsCoins() const;
 
     // Asks the network what the player allows; it keeps the answer.
     void refreshPermissions();
@@ -28,8 +32,8 @@ private:
     void onLogInFailed(const QString &code);
     void onRefused();
     // The player may have left the screen on which they asked for it.
-    void onPaired(bool wasLinked, int screen);
-    void onPairingFailed(const QString &code, int screen);
+    void onPaired(int screen, const Callback &onConnected);
+    void onPairingFailed(const QString &code, int screen, const Callback &onConnected);
     QString failureText(const QString &usualKey) const;
     void askToPairWith(const QString &email);
 

@@ -37,7 +37,13 @@ void ServerCallManager::checkVersion(Checked checked) {
           .path = GameConfig::CHECK_VERSION_URL,
           .parameters = {{"https", true}, {"isPremium", GameConstants::instance().isPremium}},
           .done = [this](const JsonReader &answer) { onVersionChecked(answer); },
-          .failed = [this] { _checkingVersion = false; },
+          .failed =
+              [this, screen = _host.screenNumber()] {
+                  _checkingVersion = false;
+                  // Whoever is on another screen by now waits for it as well, and is told if this fails, too.
+                  if (_serverUrl.isEmpty() && screen != _host.screenNumber())
+                      checkVersion([](const Version &) {});
+              },
           .isAnswerNeeded = true,
           .screen = _host.screenNumber()});
 }

@@ -11,11 +11,12 @@
 NotSignedWithFBPopUp::NotSignedWithFBPopUp(const QString &type, std::function<void()> onClosed)
     : BottomSheet({}, "NotSignedWithFB")
     , _onClosed(std::move(onClosed)) {
+    const bool bringsCoins = Game::instance().facebookController->bringsCoins();
     fill(*_panel, {{"background.title",
                     type == ISharingScreens::TYPE_SOCIAL ? "SHARE_ON_FACEBOOK_BTN" : "FIND_FB_FRIENDS_HEADER"},
                    {"notLoggedInTextfield", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
-                   {"connectTextfield", "CONNECT_WITH_FB_AND_GET_COINS_PART_1"},
-                   {"connectTextfield2", "CONNECT_WITH_FB_AND_GET_COINS_PART_2"},
+                   {"connectTextfield", bringsCoins ? "CONNECT_WITH_FB_AND_GET_COINS_PART_1" : "CONNECT_WITH_FB"},
+                   {"connectTextfield2", bringsCoins ? "CONNECT_WITH_FB_AND_GET_COINS_PART_2" : "EARN_DOUBLE_COINS"},
                    {"postTextfield", "POST_WITH_FB"}});
     for (const char *line : {"notLoggedInTextfield", "postTextfield"}) // some languages need two for it
         verticalCenterTextfield(*_panel->child<Text>(line));

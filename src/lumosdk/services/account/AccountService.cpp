@@ -220,17 +220,23 @@ Future<> AccountService::unpairPhone(const QString &number) {
 }
 
 Future<LumoMe *> AccountService::pairFacebook() {
-    LumoMe *me = Lumo::me();
-    const auto pairWith = [this, me](const QString &token, const QString &facebookId) {
-        if (!me || me != Lumo::me()) // the network has taken its time, and this is another player
+    const LumoMe *me = Lumo::me();
+    if (!me)
+        return Future<LumoMe *>::failed(LumoSdkErrors::REQUEST_PURGED);
+    const auto pairWith = [this, id = me->id(), session = Lumo::authToken()](const QString &token,
+                                                                             const QString &facebookId) {
+        if (!Lumo::me() || Lumo::me()->id() != id || Lumo::authToken() != session) // the network has taken its time
             return Future<LumoMe *>::failed(LumoSdkErrors::REQUEST_PURGED);
         return pair({{"fbToken", token}}).map([=, this] {
             if (!facebookId.isEmpty()) // else the next payload brings it
-                takeMe({{"userId", me->id()}, {"facebookId", facebookId}});
-            return me;
+                takeMe({{"userId", id}, {"facebookId", facebookId}});
+            return Lumo::me();
         });
     };
-    return FacebookSession::token(Lumo::bridges().facebook->pairWithFacebook()).chain([pairWith](const QString &token) {
+    const auto opened = FacebookSession::token(Lumo::bridges().facebook->pairWithFacebook());
+    return opened.chain([pairWith, linked = me->profile()->facebookID()](const QString &token) {
+        if (!linked.isEmpty()) // or this device could link somebody else's in its place
+            return FacebookSession::of(linked, token).chain([=] { return pairWith(token, linked); });
         return Lumo::bridges().facebook->getMyUserInfo().chainResult(
             [=](const Either<QJsonObject> &info) { return pairWith(token, loose::text(info.getRight()["id"])); });
     });

@@ -1,8 +1,10 @@
 #include "ui/screens/settings/AccountSettingsFBScreen.h"
 
 #include "clips/Clips.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/SessionController.h"
 #include "logic/Game.h"
+#include "lumosdk/core/Lumo.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/settings/playerTicket.h"
@@ -12,10 +14,18 @@ AccountSettingsFBScreen::AccountSettingsFBScreen()
     setTitle("ACCOUNT_SETTINGS");
     _content->add(_view);
     fill(*_view, {{"emailLabel", "EMAIL_LABEL"}, {"logOutBtn.textfield", "LOGOUT_BTN"}});
-    write(*_view, "emailTextField.text", Game::instance().sessionController->getUserEmail());
     onTap(*_view, "logOutBtn", [] { Game::instance().sessionController->askConfirmationForLogout(); });
 }
 
 void AccountSettingsFBScreen::refresh() {
-    showAccountTicket(_context, *_view, Game::instance().sessionController->getDisplayedName());
+    // Who has just connected gets the name and picture from there.
+    _context.add(Lumo::dataLoaded(), [this] { showAccount(); });
+    _context.add(Game::instance().homeRefresh->ended, [this] { showAccount(); });
+    showAccount();
+}
+
+void AccountSettingsFBScreen::showAccount() {
+    _shown.renew();
+    write(*_view, "emailTextField.text", Game::instance().sessionController->getUserEmail());
+    showAccountTicket(_shown, *_view, Game::instance().sessionController->getDisplayedName());
 }

@@ -8,6 +8,8 @@ public:
 
 private:
     void refresh() override;
+    void showAccount();
 
     const std::shared_ptr<Clip> _view;
+    Context _shown{this, &_context}; // what showAccount has started
 };

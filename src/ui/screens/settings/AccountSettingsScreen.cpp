@@ -27,16 +27,25 @@ AccountSettingsScreen::AccountSettingsScreen()
     setTitle("ACCOUNT_SETTINGS");
     _content->add(_form);
     _hasToValidateEmail ? setUpEmailEntry() : setUpAccount();
-    fill(*_form, {{"connectFbText", "CONNECT_WITH_FB"},
-                  {"connectFbDescription", "FACEBOOK_CONNECT_PERK"},
-                  {"logOutBtn.textfield", "LOGOUT_BTN"}});
-    onTap(*_form, {{"facebookButton", [] { Game::instance().facebookController->pairWithFacebook(); }},
+    fill(*_form,
+         {{"connectFbText", "CONNECT_WITH_FB"},
+          {"connectFbDescription",
+           Game::instance().facebookController->bringsCoins() ? "FACEBOOK_CONNECT_PERK" : "FIND_FB_FRIENDS_HEADER"},
+          {"logOutBtn.textfield", "LOGOUT_BTN"}});
+    onTap(*_form, {{"facebookButton", [this] { connectWithFacebook(); }},
                    {"logOutBtn", [] { Game::instance().sessionController->askConfirmationForLogout(); }}});
     _entry.input().on(EntryField::CHANGE, [this] { _dirtyText = true; });
 }
 
 void AccountSettingsScreen::refresh() {
     showAccountTicket(_context, *_form, Game::instance().sessionController->getUsername());
+}
+
+void AccountSettingsScreen::connectWithFacebook() {
+    Game::instance().facebookController->pairWithFacebook(_context.guard([] {
+        Game::instance().currentScreen.showPreviousScreen();
+        Game::instance().settingsController->showAccountSettingsScreen(); // which is another one now
+    }));
 }
 
 void AccountSettingsScreen::setUpEmailEntry() {

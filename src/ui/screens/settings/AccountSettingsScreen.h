@@ -12,6 +12,7 @@ private:
     void refresh() override;
     void goBack() override;
 
+    void connectWithFacebook();
     void setUpEmailEntry();
     void sendEmail();
     void setUpAccount();
