@@ -215,6 +215,8 @@ void Game::goBackToMenu() {
 void Game::goBackToMenuWithoutRefresh() {
     quizController->fbRequestCompleted(); // the server still waits for the result if a friend was to be invited
     quizController->dataOpponent = {};
+    if (quizManager && quizManager->hasReachedEndQuiz())
+        quizManager->updateState(true); // the list may come without new data
     quizManager = nullptr;
     homeScreens.showPlayScreen(session.pvpStatusArray);
 }

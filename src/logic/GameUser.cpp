@@ -148,8 +148,16 @@ void GameUser::removeLocally() {
         Logger::error("The player's file could not be removed");
 }
 
+int GameUser::cash() const {
+    int coins = _cash;
+    for (const QJsonValue &result : unsentResults)
+        coins += result["coins"].toInt();
+    return coins;
+}
+
 void GameUser::setCash(int coins) {
-    CashAmountUIManager::set(_cash = coins);
+    _cash = coins;
+    CashAmountUIManager::set(cash());
 }
 
 void GameUser::setPowerups(int count) {
@@ -185,16 +193,25 @@ void GameUser::setQuizProgressWith(const QString &opponentId, const QJsonArray &
     storeLocally();
 }
 
+void GameUser::keepResult(const QJsonObject &result) {
+    unsentResults[result["opponentId"].toString()] = result;
+    setCash(_cash);
+    storeLocally();
+}
+
 void GameUser::clearQuizProgressWith(const QString &opponentId) {
     bool wasKept = false;
     for (QJsonObject *const kept : {&_startedQuizes, &removedAnswers, &unsentResults, &askedQuizes})
         wasKept |= !kept->take(opponentId).isUndefined();
-    if (wasKept)
-        storeLocally();
+    if (!wasKept)
+        return;
+    setCash(_cash);
+    storeLocally();
 }
 
 void GameUser::clearUnnamedQuizProgressWith(const QString &opponentId) {
-    if (!getQuizProgressWith(opponentId).first().toObject().contains("createdAt"))
+    const QJsonArray answers = getQuizProgressWith(opponentId);
+    if (!answers.isEmpty() && !answers.first().toObject().contains("createdAt"))
         clearQuizProgressWith(opponentId);
 }
 

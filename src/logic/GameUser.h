@@ -58,8 +58,10 @@ public:
     qint64 lastDailyRequestSuggestedCadenzoFriends = 0; // milliseconds since 1970
 
     // Displays follow these, see `logic/values/PlayerNumbers.h`.
-    int cash() const { return _cash; }
+    // The coins: those that the server knows of, and those of results that have yet to reach it.
+    int cash() const;
     void setCash(int coins);
+    void earn(int coins) { setCash(_cash + coins); }
     int powerups() const { return _powerups; }
     void setPowerups(int count);
     // False when there is none left.
@@ -77,6 +79,7 @@ public:
     void setQuizProgressWith(const QString &opponentId, const QJsonArray &answers);
     // Goes with them, by opponent: what popcorn has taken off a question, and results that the player has seen.
     QJsonObject removedAnswers, unsentResults;
+    void keepResult(const QJsonObject &result);
     // And whether the quiz has been asked for: the server books the coins of the one before as it is the first time.
     QJsonObject askedQuizes;
     void clearQuizProgressWith(const QString &opponentId);

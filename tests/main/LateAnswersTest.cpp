@@ -141,7 +141,6 @@ TEST_F(LateAnswersTest, aResultThatFailsIsOfferedAgainOnlyWhereSomebodyWaitsForI
             game.settingsController->showSettingsScreen();
         run.wait(10'000);
         EXPECT_EQ(run.says(retry), !shallLeave);
-        EXPECT_EQ(upload.isQuizResultBeingSent(), !shallLeave);
         EXPECT_TRUE(user.unsentResults.contains("101"));
         game.goBackToMenu();
         run.wait(1000);

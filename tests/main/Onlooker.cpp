@@ -1,5 +1,6 @@
 #include "main/Onlooker.h"
 
+#include "logic/controller/HomeRefresh.h"
 #include "logic/Game.h"
 #include "logic/values/PlayerNumbers.h"
 #include "main/AutoPlayer.h"
@@ -37,7 +38,8 @@ Onlooker::~Onlooker() {
 void Onlooker::look() {
     lookAtPopUp();
     lookAtRows(*UIUtils::stage());
-    if (const QString player = Game::instance().getUserId(); player != std::exchange(_player, player))
+    const QString player = Game::instance().getUserId();
+    if (player != std::exchange(_player, player) || !Game::instance().homeRefresh->hasData()) // they are not known yet
         _numbers.clear();
     lookAtNumber("coins", CashAmountUIManager::get());
     lookAtNumber("popcorn", PowerUpUIManager::get());

@@ -1,9 +1,12 @@
 #include "logic/chat/chatWith.h"
 #include "logic/controller/ChatController.h"
 #include "logic/controller/HomeRefresh.h"
+#include "logic/controller/InterstitialController.h"
+#include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/proxy/SessionProxy.h"
+#include "logic/quiz/QuizManager.h"
 #include "logic/records/PvPStatus.h"
 #include "lumosdk/services/chat/LumoChat.h"
 #include "lumosdk/services/chat/LumoMessage.h"
@@ -85,7 +88,21 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
         for (int taps = chance.bounded(1, 8); taps > 0; --taps) {
             ann.goOn();
             run->wait(chance.bounded(250, 1500));
+            if (Game::instance().quizController->upload.isQuizResultBeingSent() && chance.bounded(4) == 0)
+                hurryOn();
         }
+    }
+    // To the next quiz, past what the page of the result still has to show.
+    void hurryOn() {
+        const auto quiz = Game::instance().quizManager;
+        if (!quiz || !quiz->hasReachedEndQuiz() || Game::instance().currentScreen.isQuizScreen())
+            return;
+        note("hurries");
+        quiz->updateState(true);
+        if (quiz->hasOpponentPlayed())
+            Game::instance().interstitialController->startNextQuiz();
+        else
+            Game::instance().quizController->startNewChallengeWithDifferentOpponent();
     }
     // A button, or whatever else looks as if it did something.
     void tapSomething() {
@@ -161,6 +178,7 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
     void deleteGame() {
         if (!isHome() || games().empty())
             return;
+        run->pressKey(Qt::Key_Shift); // somebody does this
         Game::instance().homeScreens.showDeleteUserConfirmationPopUp(anyGame());
         choose("yesButton");
     }

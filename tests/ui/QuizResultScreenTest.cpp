@@ -81,7 +81,6 @@ TEST(QuizResult, aTieGoesToWhoeverMadeTheQuiz) {
 
 TEST(QuizResult, coinsAndTheWeekFollowAQuizThatBothHavePlayed) {
     ResultOnStage run;
-    run.challenge->userWeeklyScore = 3; // with this quiz
     const auto quiz = run.show(QuizKind::Current);
     run.wait(8);
     EXPECT_EQ(run.said("gameResult.userScore"), QString::number(quiz->getUserScore()));
@@ -93,14 +92,31 @@ TEST(QuizResult, coinsAndTheWeekFollowAQuizThatBothHavePlayed) {
     EXPECT_EQ(run.said("coinsAmount.textfield"), "1,243");
     run.wait(3);
     EXPECT_EQ(run.said("opponentCounter.previous.textfield"), "1");
-    EXPECT_EQ(run.said("userCounter.previous.textfield"), "2");
     EXPECT_EQ(run.said("userCounter.next.textfield"), "3");
+    EXPECT_EQ(run.challenge->userWeeklyScore, 2) << "the player is still looking at it";
+    run.tap(*run.text("Next Turn"));
+    EXPECT_EQ(run.challenge->userWeeklyScore, 3);
+}
+
+TEST(QuizResult, theWeekCountsAWinOnceWhenTheServerHasCountedItMeanwhile) {
+    ResultOnStage run;
+    const auto quiz = run.show(QuizKind::Current);
+    const auto fresh = std::make_shared<PvPStatus>(*run.challenge);
+    fresh->quiz = std::make_shared<Quiz>(*quiz->getQuiz());
+    fresh->quiz->setCompletedState();
+    fresh->userWeeklyScore = 3;
+    quiz->setPvpStatus(fresh);
+    run.wait(8);
+    run.tap("chatBox.nextButton");
+    run.wait(7);
+    EXPECT_EQ(run.said("userCounter.next.textfield"), "3");
+    run.tap(*run.text("Next Turn"));
+    EXPECT_EQ(fresh->userWeeklyScore, 3);
 }
 
 TEST(QuizResult, aFriendsBonusWaitsToBeClaimed) {
     ResultOnStage run;
     run.challenge->isFbFriend = true;
-    run.challenge->opponentWeeklyScore = 2;
     run.show(QuizKind::Current, {}, {0, 1});
     run.wait(8);
     run.tap("chatBox.nextButton");

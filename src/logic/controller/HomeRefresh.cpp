@@ -22,6 +22,7 @@ HomeRefresh::HomeRefresh(Game &game)
         if (std::exchange(_isOutOfDate, false) || haveCrossed)
             getUserData(CHANGE);
     });
+    ended.add([this](bool) { _game.quizController->upload.onTried(); });
 }
 
 void HomeRefresh::onStart() {
@@ -62,7 +63,7 @@ void HomeRefresh::refreshGetUserDataIfNeeded() {
 }
 
 bool HomeRefresh::isAwaited() const {
-    return _isUnderWay || _game.quizController->upload.isQuizResultBeingSent();
+    return _isUnderWay || _isOutOfDate;
 }
 
 bool HomeRefresh::isDue(Reason reason) const {
@@ -71,9 +72,10 @@ bool HomeRefresh::isDue(Reason reason) const {
 
 void HomeRefresh::getUserData(Reason reason) {
     constexpr double STARTING = 5000; // until then every reason counts
-    ResultUpload &upload = _game.quizController->upload;
-    if (upload.isQuizResultBeingSent())
-        return upload.goOnWith(ResultUpload::Next::PlayerData);
+    if (_game.quizController->upload.isQuizResultBeingSent()) {
+        _isOutOfDate = true; // until it has arrived
+        return;
+    }
     if (isDue(reason) || World::current().clock.now() < STARTING)
         request();
     else if (!_isUnderWay)
@@ -84,16 +86,23 @@ void HomeRefresh::getUserData(Reason reason) {
 void HomeRefresh::request() {
     _lastRequest = World::current().clock.now();
     _isUnderWay = true;
+    const int number = ++_requests;
     _game.serverCallManager.getUserData(
         _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
-        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) { onAnswer(answer, changes); },
-        [this] { onNoAnswer(); });
-}
-
-void HomeRefresh::onAnswer(const JsonReader &answer, int changes) {
-    const bool isOutOfDate =
-        _game.serverCallManager.hasChangedSince(changes) || _game.quizController->upload.isQuizResultBeingSent();
-    isOutOfDate ? askAgain(answer) : take(answer);
+        [=, this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
+            const bool isOvertaken = number < _taken, hasChanged = _game.serverCallManager.hasChangedSince(changes);
+            if (!isOvertaken && !hasChanged) {
+                _taken = number;
+                return take(answer);
+            }
+            keepNews(answer);
+            if (!isOvertaken)
+                askAgain();
+        },
+        [=, this] {
+            if (number > _taken)
+                onNoAnswer();
+        });
 }
 
 void HomeRefresh::take(JsonReader answer) {
@@ -106,17 +115,21 @@ void HomeRefresh::take(JsonReader answer) {
     ended.dispatch(true);
 }
 
-// The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
-void HomeRefresh::askAgain(const JsonReader &answer) {
+void HomeRefresh::keepNews(const JsonReader &answer) {
     if (_game.getUser())
         _game.userDataController->keepNews(answer);
     for (const char *key : {"pvpReset", "startChallenge", "showPlaylistInfo", "showPlaylistShop", "showPlaylists",
                             "showVip", "resetFeaturedPlaylist"})
         if (answer.isSent(key))
             _toldOnce[key] = answer.value(key);
-    if (!_game.serverCallManager.isChanging() && !_game.quizController->upload.isQuizResultBeingSent())
-        return getUserData(CHANGE);
-    _isOutOfDate = true;
+}
+
+// The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
+void HomeRefresh::askAgain() {
+    if (_game.serverCallManager.isChanging())
+        _isOutOfDate = true;
+    else
+        getUserData(CHANGE);
 }
 
 // The list tells of it if it shows by then.

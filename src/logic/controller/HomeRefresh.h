@@ -42,11 +42,6 @@ public:
     bool hasData() const { return _hasData; }
     void onData() { _hasData = true; }
 
-    // The player's data as the server tells them, asked for when so many changes were counted.
-    void onAnswer(const JsonReader &answer, int changes);
-    // Takes of them only what they tell once.
-    void askAgain(const JsonReader &answer);
-
     // After a failure that the player has read, the next refresh fails in silence: the list can be used as it is.
     void beginRetry() { _isRetrying = true; }
 
@@ -58,12 +53,16 @@ private:
     void checkVersion(Callback onRight);
     void request();
     void take(JsonReader answer);
+    // What the server tells only once.
+    void keepNews(const JsonReader &answer);
+    void askAgain();
     void onNoAnswer();
     void endLoading();
     void showOldData();
 
     bool _hasData = false, _isUnderWay = false, _isOutOfDate = false, _isRetrying = false;
     std::optional<double> _lastRequest; // by the clock
+    int _requests = 0, _taken = 0;      // the number of the last one, and of the last whose data were taken
     QJsonObject _toldOnce;              // by answers that were out of date otherwise
     Callback _endLoading;
 };

@@ -62,6 +62,8 @@ void QuizManager::setPvpStatus(const std::shared_ptr<PvPStatus> &challenge) {
                           (known->createdAt == _quiz->createdAt && known->isAwaitingUser());
     if (isBehind)
         challenge->quiz = _quiz;
+    else
+        _areScoresUpdated = true; // with the new record
 }
 
 QString QuizManager::getQuizState() const {
@@ -74,11 +76,6 @@ MasteryItem QuizManager::getUserMastery() const {
 
 MasteryItem QuizManager::getOpponentMastery() const {
     return MasteryManager::getMasteryFromXp(shownQuiz().opponentXp);
-}
-
-void QuizManager::earnCoins() const {
-    GameUser &user = *_game.getUser();
-    user.setCash(user.cash() + getEarnedCoins());
 }
 
 bool QuizManager::isChatFiltered() const {
@@ -216,9 +213,11 @@ int QuizManager::resume() {
     return int(answers.size());
 }
 
-void QuizManager::updateState() {
+void QuizManager::updateState(bool shouldUpdateScores) {
     _hasQuizStarted = false;
     _quiz->setPlayed();
+    if (shouldUpdateScores && _quiz->hasOpponentPlayed() && !std::exchange(_areScoresUpdated, true))
+        _pvpStatus->updatePlayerAndOpponentScores(_totals.userScore > _totals.opponentScore);
 }
 
 QJsonArray QuizManager::getQuizResult() const {

@@ -40,8 +40,6 @@ public:
     // Playing with a friend from the social network pays twice as much.
     int coinsFor(bool hasWon) const { return (hasWon ? 3 : 1) * (_pvpStatus->isFbFriend ? 2 : 1); }
     int getEarnedCoins() const { return coinsFor(getUserScore() > getOpponentScore()); }
-    // The server books the same, and its balance comes with its next answer.
-    void earnCoins() const;
     MasteryItem getUserMastery() const;
     MasteryItem getOpponentMastery() const;
     const QString &getCurrentMessage() const { return shownQuiz().message; } // from the creator
@@ -76,8 +74,10 @@ public:
     // Goes on where an interrupted quiz has stopped, and says after how many answers that was.
     int resume();
     bool hasReachedEndQuiz() const { return _position >= getNumberQuestions(); }
-    // Whose turn it is after the quiz.
-    void updateState();
+    // Whose turn it is after the quiz, and who has won it once the player has seen that.
+    void updateState(bool shouldUpdateScores = false);
+    // Whether the week's scores of the challenge hold the win that is shown now.
+    bool isWinCounted() const { return _previousQuiz || _areScoresUpdated; }
     QJsonArray getQuizResult() const;
     std::shared_ptr<NewHighscore> newHighscore; // none if the quiz was not the best of the week
 
@@ -106,4 +106,5 @@ private:
     int _position = 0, _nbGoodAnswers = 0, _answerTime = 0;
     Timer _answerClock;
     bool _hasQuizStarted = false, _isCurrentQuestionAnswered = false, _isOpponentAnswerShown = false;
+    bool _areScoresUpdated = false;
 };

@@ -15,9 +15,9 @@
 ResultUpload::ResultUpload(Game &game)
     : AbstractController(game) {
     game.loggedOut.add([this] {
-        _next = Next::Nothing;
-        _state = State::Idle;
-        _kept.clear();
+        _underWay = _triesAwaited = 0;
+        _invited = {};
+        _fetchQuiz = {};
     });
 }
 
@@ -25,193 +25,133 @@ void ResultUpload::start(const QJsonObject &result, qint64 quizArrival, const st
     _result = result;
     _quizArrival = quizArrival;
     _invited = invited;
+    _triesAwaited = 2;
     onResultShown();
-    keep();
-    if (invited)
-        _state = State::Inviting;
-    else
-        send(State::Sending);
+    _game.getUser()->keepResult(_result);
+    if (!invited)
+        sendNew();
 }
 
 void ResultUpload::onInvitationEnded(const QString &requestId) {
-    if (_state != State::Inviting)
+    if (!_invited)
         return;
     if (!requestId.isEmpty()) {
         _result["inviteData"] = QJsonObject{
             {"fbName", _invited->getFullName()}, {"fbPictureUrl", _invited->pictureUrl}, {"fbRequestId", requestId}};
-        keep();
+        _game.getUser()->keepResult(_result);
     }
-    send(State::Sending);
+    _invited = {};
+    sendNew();
 }
 
 void ResultUpload::onResultShown() {
     _screen = _game.screenNumber();
 }
 
-void ResultUpload::goOnWith(Next next) {
-    _next = std::max(_next, next);
+void ResultUpload::sendNew() {
+    constexpr qint64 SURELY_WAITS = 600; // seconds after the quiz has come
+    if (isRecent(_quizArrival, World::current().clock.wallTime() / 1000, SURELY_WAITS))
+        send(_result, false);
+    else
+        _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
+}
+
+void ResultUpload::sendBeforeQuiz(Callback fetchQuiz) {
     onInvitationEnded({}); // the player has gone on without it
+    _fetchQuiz = std::move(fetchQuiz);
+    _triesAwaited = std::max(_triesAwaited, 1);
+    const bool isKept = _game.getUser()->unsentResults.contains(_game.quizController->getRequestedOpponentId());
+    if (isKept && !isQuizResultBeingSent())
+        tryAgain();
+    else
+        onTried();
 }
 
 void ResultUpload::onChallengesKnown() {
-    QJsonObject &unsent = _game.getUser()->unsentResults;
-    for (const QString &opponentId : unsent.keys()) {
-        const JsonReader result(unsent.value(opponentId));
+    GameUser &user = *_game.getUser();
+    const QJsonObject kept = user.unsentResults;
+    for (const QString &opponentId : kept.keys()) {
+        const JsonReader result(kept.value(opponentId));
         const auto challenge = _game.pvpController->getPvpStatus(opponentId);
-        if (!challenge || !challenge->quiz || !isFor(*challenge->quiz, result)) {
-            unsent.remove(opponentId);
+        const auto quiz = challenge ? challenge->quiz : nullptr;
+        if (!quiz || !quiz->isAwaitingUser() || quiz->createdAt != result.int64("createdAt")) {
+            user.clearQuizProgressWith(opponentId);
             continue;
         }
-        challenge->quiz->setPlayed();
-        if (!result.has("hasWon"))
-            continue;
-        challenge->updatePlayerAndOpponentScores(result.flag("hasWon"));
-        _game.getUser()->setCash(_game.getUser()->cash() + result.int32("coins"));
-    }
-    _kept = unsent.keys();
-    if (!_game.quizManager)
-        sendNextKept();
-}
-
-void ResultUpload::sendNextKept() {
-    while (_state == State::Idle && !_kept.isEmpty()) {
-        _result = _game.getUser()->unsentResults.value(_kept.takeFirst()).toObject();
-        if (_result.isEmpty()) // its game has been deleted
-            continue;
-        _state = State::SendingKept;
-        submit();
+        quiz->setPlayed();
+        if (result.has("hasWon"))
+            challenge->updatePlayerAndOpponentScores(result.flag("hasWon"));
+        if (!_invited || _result["opponentId"] != opponentId)
+            send(result.all(), true);
     }
 }
 
-bool ResultUpload::sendBeforeQuiz(const QString &opponentId) {
-    const QJsonObject result = _game.getUser()->unsentResults.value(opponentId).toObject();
-    if (result.isEmpty())
-        return false;
-    start(result, 0);
-    goOnWith(Next::Quiz);
-    return true;
-}
-
-// Until the server has it, also when the game ends before.
-void ResultUpload::keep() const {
-    GameUser &user = *_game.getUser();
-    user.unsentResults[_result["opponentId"].toString()] = _result;
-    user.storeLocally();
-}
-
-void ResultUpload::send(State state) {
-    constexpr qint64 SURELY_WAITS = 600; // seconds after the quiz has come
-    _state = state;
-    const bool isSure = isRecent(_quizArrival, World::current().clock.wallTime() / 1000, SURELY_WAITS);
-    if (isSure && state == State::Sending)
-        submit();
-    else
-        askWhatWaits();
-}
-
-void ResultUpload::submit() {
-    QJsonObject result = _result;
+void ResultUpload::send(const QJsonObject &result, bool isOld) {
+    QJsonObject sent = result;
     for (const char *ofDevice : {"createdAt", "hasWon", "coins"})
-        result.remove(ofDevice);
-    _game.serverCallManager.sendQuizResult(
-        result, [this](const JsonReader &answer) { onAnswer(answer); }, [this] { onFailed(); });
+        sent.remove(ofDevice);
+    ++_underWay;
+    const auto end = [this] {
+        --_underWay;
+        onTried();
+    };
+    const auto take = [=, this](const JsonReader &answer) {
+        onAnswer(result, answer);
+        if (isOld && !_game.getUser()->unsentResults.contains(result["opponentId"].toString()))
+            _game.homeRefresh->getUserData(HomeRefresh::CHANGE); // what else it has brought, such as mastery
+        end();
+    };
+    _game.serverCallManager.sendQuizResult(sent, take, end);
 }
 
-void ResultUpload::askWhatWaits() {
-    _game.serverCallManager.getUserData(
-        _game.getUserId(), _game.deviceToken, {},
-        [this](const JsonReader &answer) { answer.isSent("pvp") ? onWaitingKnown(answer) : onFailed(); },
-        [this] { onFailed(); });
-}
-
-void ResultUpload::onWaitingKnown(const JsonReader &playerData) {
-    const JsonReader result(_result);
-    const QString opponentId = result.text("opponentId");
-    const bool isWaiting = std::ranges::any_of(playerData.objects("pvp"), [&](const JsonReader &challenge) {
-        return (challenge.text("aId") == opponentId || challenge.text("bId") == opponentId) &&
-               isFor(Quiz(challenge.object("quiz"), _game.getUserId()), result);
-    });
-    _game.homeRefresh->askAgain(playerData);
-    if (isWaiting)
-        return submit();
-    forgetAnswers();
-    _next = std::max(_next, Next::PlayerData);
-    end();
-}
-
-bool ResultUpload::isFor(const Quiz &quiz, const JsonReader &result) {
-    return quiz.isAwaitingUser() && quiz.createdAt == result.int64("createdAt");
-}
-
-void ResultUpload::onAnswer(const JsonReader &answer) {
-    if (!answer.isSent("error"))
-        return onDelivered(answer);
-    const QString code = answer.text("error");
-    Logger::error("The result of a quiz was refused", code);
-    if (code != Errors::WRONG_ANSWERS_FORMAT)
-        return onFailed();
-    forgetAnswers(); // they would be refused for ever
-    _game.tell(_screen, [this] { _game.showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY")); });
-    end();
-}
-
-void ResultUpload::onDelivered(const JsonReader &answer) {
+void ResultUpload::onAnswer(const QJsonObject &result, const JsonReader &answer) {
+    GameUser &user = *_game.getUser();
+    const QString opponentId = result["opponentId"].toString();
+    if (answer.isSent("error")) {
+        const QString code = answer.text("error");
+        Logger::error("The result of a quiz was refused", code);
+        if (code != Errors::WRONG_ANSWERS_FORMAT)
+            return;
+        user.clearQuizProgressWith(opponentId); // it would be refused for ever
+        return _game.tell(_screen,
+                          [this] { _game.showErrorPopup({}, TranslationManager::getText("SERVER_ERROR_POPUP_BODY")); });
+    }
     _game.achievementController->handleAchievementResponse(answer);
+    user.clearQuizProgressWith(opponentId);
     const QJsonValue cash = answer.value("cash");
     if (cash.isDouble() && cash.toDouble() == cash.toInt())
-        _game.getUser()->setCash(cash.toInt());
-    forgetAnswers();
-    if (_state == State::SendingKept)
-        _next = std::max(_next, Next::PlayerData);
-    end();
+        user.setCash(cash.toInt());
+    else
+        user.earn(result["coins"].toInt());
 }
 
-void ResultUpload::onFailed() {
-    if (_state == State::SendingKept || !isAwaited())
-        return end();
-    const QString title = TranslationManager::getText("CONNECTION_ERROR_POPUP_TITLE");
-    if (_state == State::Retrying) {
-        _state = State::Idle;
-        return _game.currentScreen.showOneButtonPopup(
-            {.title = title,
-             .text = TranslationManager::getText("CHECK_NETWORK_ERROR_POPUP_BODY"),
-             .onButton =
-                 [this] {
-                     _next = Next::Nothing;
-                     _game.goBackToMenu();
-                 },
-             .isError = true,
-             .onDropped = [this] { end(); }});
-    }
-    _state = State::AskingToRetry;
-    _game.currentScreen.showOneButtonPopup({.title = title,
-                                            .text = TranslationManager::getText("SEND_CHALLENGE_FAIL_POPUP_BODY"),
-                                            .onButton = [this] { send(State::Retrying); },
-                                            .buttonText = TranslationManager::getText("RETRY_BTN"),
-                                            .isError = true,
-                                            .onDropped = [this] { end(); }});
-}
-
-// By the result itself, by the next quiz or by the home list.
-bool ResultUpload::isAwaited() const {
-    return _screen == _game.screenNumber() || _game.currentScreen.isQuizScreen() || _game.currentScreen.isPlayScreen();
-}
-
-void ResultUpload::forgetAnswers() {
-    _game.getUser()->clearQuizProgressWith(JsonReader(_result).text("opponentId"));
-}
-
-// Delivered or not.
-void ResultUpload::end() {
-    _state = State::Idle;
-    if (_next == Next::Quiz)
-        _kept.clear(); // until the next refresh
-    sendNextKept();
-    if (isQuizResultBeingSent())
+void ResultUpload::onTried() {
+    if (!_game.getUser() || _invited || isQuizResultBeingSent())
         return;
-    const Next next = std::exchange(_next, Next::Nothing);
-    if (next == Next::Quiz && _game.quizController->loading.isAwaitingQuiz())
-        _game.quizController->loading.fetchQuiz();
-    else if (next != Next::Nothing || _game.homeRefresh->isAwaited()) // its answer may have come too early to count
-        _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
+    const int tries = std::exchange(_triesAwaited, 0);
+    const QString opponentId =
+        _fetchQuiz ? _game.quizController->getRequestedOpponentId() : _result["opponentId"].toString();
+    if (!_game.getUser()->unsentResults.contains(opponentId)) {
+        if (const Callback fetchQuiz = std::exchange(_fetchQuiz, {}))
+            fetchQuiz();
+    } else if (tries > 0 && (_screen == _game.screenNumber() || _game.currentScreen.isQuizScreen())) {
+        tellFailure(tries > 1);
+    }
+}
+
+void ResultUpload::tellFailure(bool mayRetry) {
+    const Callback again = _game.ofPlayer.guard([this] { tryAgain(); });
+    _game.currentScreen.showOneButtonPopup(
+        {.title = TranslationManager::getText("CONNECTION_ERROR_POPUP_TITLE"),
+         .text = TranslationManager::getText(mayRetry ? "SEND_CHALLENGE_FAIL_POPUP_BODY"
+                                                      : "CHECK_NETWORK_ERROR_POPUP_BODY"),
+         .onButton = mayRetry ? again : [this] { _game.goBackToMenu(); },
+         .buttonText = mayRetry ? TranslationManager::getText("RETRY_BTN") : QString(),
+         .isError = true,
+         .onDropped = again});
+}
+
+void ResultUpload::tryAgain() {
+    _triesAwaited = 1;
+    _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
 }

@@ -1,23 +1,20 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
 #include "platform/data/JsonReader.h"
+#include "platform/events/Signal.h"
 
 class Friend;
-class Quiz;
 
-// Brings the result of a quiz to the game server. Nothing may overtake it: until it has arrived or failed, the next
-// quiz and the player's data wait.
+// Brings the results of quizzes to the game server.
 //
-// The server takes a result for whichever quiz waits for the player. So one that it may know already, or that comes
-// late, goes out only once the server has told that its quiz still waits.
+// Each is kept on the device until the server has it, and counts as played meanwhile: in the row of its challenge, in
+// the scores and in the coins. It goes out once with each refresh of the player's data, and before the next quiz with
+// that opponent.
 //
-// One that has not got through is kept on the device, and counts as played meanwhile. It goes out once with each
-// refresh, and before the next quiz with that opponent.
+// The server takes a result for whichever quiz waits for the player. So only a new one goes out at once. All others do
+// when new data show that their quiz still waits.
 class ResultUpload final : public AbstractController {
 public:
-    // What comes afterwards. A quiz goes before the data.
-    enum class Next { Nothing, PlayerData, Quiz };
-
     explicit ResultUpload(Game &game);
 
     // The result is what the server gets, and names its quiz by `createdAt`. The quiz has come to the device at that
@@ -28,37 +25,27 @@ public:
     void onInvitationEnded(const QString &requestId);
     // The screen that tells of a failure.
     void onResultShown();
+    // The quiz that the player has asked for may come once nothing has to go before it.
+    void sendBeforeQuiz(Callback fetchQuiz);
 
-    bool isQuizResultBeingSent() const { return _state != State::Idle; }
-    void goOnWith(Next next);
-
+    // The player's data wait for the answer.
+    bool isQuizResultBeingSent() const { return _underWay > 0; }
     // Adds the kept results to new data, and sends them.
     void onChallengesKnown();
-    // Whether one is kept that has to go before the next quiz with this opponent, which then follows.
-    bool sendBeforeQuiz(const QString &opponentId);
+    // A refresh or an upload has ended, with success or without.
+    void onTried();
 
 private:
-    enum class State { Idle, Inviting, Sending, SendingKept, AskingToRetry, Retrying };
+    void sendNew();
+    void send(const QJsonObject &result, bool isOld);
+    void onAnswer(const QJsonObject &result, const JsonReader &answer);
+    void tellFailure(bool mayRetry);
+    void tryAgain();
 
-    void keep() const;
-    void sendNextKept();
-    void send(State state);
-    void submit();
-    void askWhatWaits();
-    void onWaitingKnown(const JsonReader &playerData);
-    static bool isFor(const Quiz &quiz, const JsonReader &result);
-    void onAnswer(const JsonReader &answer);
-    void onDelivered(const JsonReader &answer);
-    void onFailed();
-    bool isAwaited() const;
-    void forgetAnswers();
-    void end();
-
-    State _state = State::Idle;
-    Next _next = Next::Nothing;
-    QJsonObject _result;
+    QJsonObject _result; // the newest
     qint64 _quizArrival = 0;
     std::shared_ptr<Friend> _invited;
-    int _screen = 0;
-    QStringList _kept; // opponents whose results this refresh still has to send
+    int _screen = 0, _underWay = 0;
+    int _triesAwaited = 0; // by the player, who hears of their failure
+    Callback _fetchQuiz;
 };

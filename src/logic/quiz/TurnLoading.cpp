@@ -22,8 +22,10 @@ TurnLoading::TurnLoading(Game &game)
 void TurnLoading::start() {
     _ofTurn.renew();
     _game.quizManager = nullptr;
-    ResultUpload &upload = _game.quizController->upload;
-    upload.isQuizResultBeingSent() ? upload.goOnWith(ResultUpload::Next::Quiz) : fetchQuiz();
+    _game.quizController->upload.sendBeforeQuiz(_ofTurn.guard([this] {
+        if (isAwaitingQuiz())
+            fetchQuiz();
+    }));
 }
 
 bool TurnLoading::isAwaitingQuiz() const {
@@ -31,8 +33,6 @@ bool TurnLoading::isAwaitingQuiz() const {
 }
 
 void TurnLoading::fetchQuiz() {
-    if (_game.quizController->upload.sendBeforeQuiz(_game.quizController->getRequestedOpponentId()))
-        return;
     QJsonObject &request = _game.quizController->dataOpponent;
     request["userId"] = _game.getUserId();
     GameUser &user = *_game.getUser();
@@ -71,7 +71,7 @@ void TurnLoading::onQuizReceived(const JsonReader &answer, bool isRepeated) {
     if (previousQuiz && isRepeated) // its coins may have come with other data, or not
         _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
     else if (previousQuiz)
-        session->earnCoins();
+        _game.getUser()->earn(session->getEarnedCoins());
     if (known)
         return renderChallenge();
     // The loading screen shows who the new opponent is, and the platform may know them as a friend.

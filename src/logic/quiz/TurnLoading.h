@@ -13,11 +13,10 @@ public:
     // Asks for the quiz that `QuizController::dataOpponent` describes, once the last result has arrived at the server.
     void start();
 
+private:
     // The player still waits for it.
     bool isAwaitingQuiz() const;
     void fetchQuiz();
-
-private:
     void onQuizReceived(const JsonReader &answer, bool isRepeated);
     void onQuizRefused(const QString &code);
     std::shared_ptr<PvPStatus> findChallenge(const JsonReader &answer) const;

@@ -26,7 +26,7 @@ void TurnResult::show(bool waitForLoadingDone) {
 
 void TurnResult::send() {
     const QuizManager &session = *_game.quizManager;
-    PvPStatus &challenge = *session.getPvpStatus();
+    const PvPStatus &challenge = *session.getPvpStatus();
     if (const auto playlist = _game.getUser()->getGenreById(session.getQuiz()->genreId))
         playlist->user_xp = session.getQuiz()->userXp;
     if (challenge.isFirstChallenge())
@@ -37,11 +37,8 @@ void TurnResult::send() {
                        {"answers", session.getQuizResult()},
                        {"createdAt", session.getQuiz()->createdAt}};
     if (session.hasOpponentPlayed()) {
-        const bool hasWon = session.getUserScore() > session.getOpponentScore();
-        result["hasWon"] = hasWon;
+        result["hasWon"] = session.getUserScore() > session.getOpponentScore();
         result["coins"] = session.getEarnedCoins();
-        challenge.updatePlayerAndOpponentScores(hasWon);
-        session.earnCoins();
     }
     if (!challenge.pvpId.isEmpty())
         result["pvpId"] = challenge.pvpId;

@@ -56,6 +56,8 @@ bool Playing::step() {
             controller().showInterstitialAndGoBackToMenu();
             return true;
         }
+        if (!screens->quiz->hasPreviousQuiz())
+            screens->quiz->updateState(true);
         controller().selectGenre({{"opponentId", opponentId}});
         return true;
     case Screens::None:

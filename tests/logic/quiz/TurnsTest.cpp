@@ -1,5 +1,7 @@
 #include "logic/controller/HomeRefresh.h"
+#include "logic/controller/ShopController.h"
 #include "logic/quiz/Playing.h"
+#include "logic/records/PowerUp.h"
 
 #include <gtest/gtest.h>
 #include <QTemporaryDir>
@@ -117,7 +119,6 @@ TEST_F(TurnsTest, playerDataThatComesDuringAQuizChangesNothingAboutIt) {
 TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWithTheNextRefresh) {
     const HttpServer::Answer broken("broken", 500);
     const auto run = open(ann, ben);
-    const ResultUpload &upload = run->controller().upload;
     const auto failTo = [&](const std::function<void()> &send) {
         server.next(FINISH, broken);
         send();
@@ -126,12 +127,9 @@ TEST_F(TurnsTest, aResultThatDoesNotGetThroughIsKeptAndSentWithTheNextRefresh) {
         return run->screens->popup.has_value();
     };
     ASSERT_TRUE(failTo([&] { run->playUntil(Screens::Result); }));
-    EXPECT_TRUE(upload.isQuizResultBeingSent()) << "the player may try again";
     ASSERT_TRUE(failTo([&] { run->screens->tapPopup(); }));
-    EXPECT_FALSE(upload.isQuizResultBeingSent());
     EXPECT_FALSE(failTo([&] { run->screens->tapPopup(); })) << "a refresh asks nothing";
     EXPECT_EQ(run->screens->current, Screens::Home);
-    EXPECT_FALSE(upload.isQuizResultBeingSent());
     EXPECT_FALSE(run->challenge()->getIsUserTurn());
     const int sent = server.server.count(FINISH);
     run->world.clock.advance(60'000);
@@ -453,30 +451,88 @@ TEST_F(TurnsTest, aNewQuizTakesNoAnswersThatOlderVersionsHaveKept) {
     EXPECT_EQ(run->game().quizManager->getCurrentQuestionPosition(), 0);
 }
 
-TEST_F(TurnsTest, aResultThatHasNotGotThroughGoesBeforeTheNextQuiz) {
-    playTurn(ann, ben);
-    const auto run = open(ben, ann);
-    for (int i = 0; i < 3; ++i) // the last one by the home list
-        server.next("/game/quiz/finish/", HttpServer::Answer("broken", 500));
-    const int coins = run->user().cash();
-    run->playUntil(Screens::Result);
-    for (int i = 0; i < 2; ++i) {
+TEST_F(TurnsTest, aResultThatHasNotGotThroughCountsOnceAndGoesBeforeTheNextQuiz) {
+    for (const bool shallRestart : {false, true}) {
+        SCOPED_TRACE(shallRestart);
+        playTurn(ann, ben);
+        ben.answered.clear();
+        auto run = open(ben, ann);
+        run->playUntil(Screens::Question); // which books the coins of Ben's last one
         run->world.clock.advance(1000);
-        run->screens->tapPopup();
+        const int coins = run->user().cash(), wins = challenge().wins(ben.id), losses = challenge().wins(ann.id);
+        for (int i = 0; i < 3; ++i) // the last one by the home list
+            server.next(FINISH, HttpServer::Answer("broken", 500));
+        run->playUntil(Screens::Result);
+        run->world.clock.advance(1000);
+        EXPECT_TRUE(run->screens->popup);
+        if (shallRestart) {
+            server.next(FINISH, HttpServer::Answer("broken", 500));
+            run = nullptr;
+            run = open(ben, ann);
+        } else {
+            run->screens->tapPopup();
+            run->world.clock.advance(1000);
+            run->screens->tapPopup();
+        }
+        run->world.clock.advance(1000);
+        const int earned = run->user().cash() - coins;
+        EXPECT_GT(earned, 0);
+        const int newWins = run->challenge()->userGlobalScore;
+        EXPECT_EQ(newWins + run->challenge()->opponentGlobalScore, wins + losses + 1) << "it counts as played";
+
+        server.state.player(ben.id)->cash = 100;
+        run->user().setCash(100);
+        for (int i = 0; i < 2; ++i)
+            server.next(FINISH, HttpServer::Answer("broken", 500));
+        EXPECT_TRUE(run->game().shopController->purchases.buy(
+            PowerUp(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}})));
+        run->world.clock.advance(10'000);
+        EXPECT_EQ(run->user().cash(), 70 + earned) << "the server knows only of 70";
+        server.forgetNext();
+
+        run->controller().selectGenre({{"opponentId", ann.id}});
+        ASSERT_EQ(run->screens->current, Screens::Pick) << "the home list still takes the quiz for finished";
+        run->playUntil(Screens::Result);
+        run->world.clock.advance(1000);
+        EXPECT_EQ(ben.answered.size(), 2);
+        expectAnswers(challenge().previous->second, ben.answered.begin()->second);
+        expectAnswers(challenge().quiz.first, ben.answered.rbegin()->second);
+        EXPECT_EQ(challenge().wins(ben.id), newWins);
+        EXPECT_EQ(run->challenge()->userGlobalScore, newWins) << "once";
+        EXPECT_EQ(run->user().cash(), 70 + earned);
+        run = nullptr;
+        playTurn(ann, ben); // who answers, and makes the next one
     }
-    run->world.clock.advance(1000);
-    EXPECT_GT(run->user().cash(), coins);
-    const int wins = run->challenge()->userGlobalScore, losses = run->challenge()->opponentGlobalScore;
-    EXPECT_EQ(wins + losses, 1) << "it counts as played";
-    run->controller().selectGenre({{"opponentId", ann.id}});
-    ASSERT_EQ(run->screens->current, Screens::Pick) << "the home list still takes the quiz for finished";
-    run->playUntil(Screens::Result);
-    run->world.clock.advance(1000);
-    expectAnswers(challenge().previous->second, ben.answered.begin()->second);
-    expectAnswers(challenge().quiz.first, ben.answered.rbegin()->second);
-    EXPECT_EQ(challenge().wins(ben.id), wins);
-    EXPECT_EQ(run->challenge()->userGlobalScore, wins) << "once";
-    EXPECT_EQ(run->challenge()->opponentGlobalScore, losses);
+}
+
+TEST_F(TurnsTest, theCoinsOfThePreviousQuizComeOnceAlsoWhenItsSuccessorIsAskedForAgain) {
+    constexpr auto GET = "/game/quiz/get/";
+    const std::function<HttpServer::Answer(const QJsonObject &)> troubles[]{
+        [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(20'000); },
+        [](const QJsonObject &answer) { return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST); },
+        [](const QJsonObject &) { return HttpServer::Answer("broken", 500); },
+    };
+    for (const auto &trouble : troubles) {
+        playTurn(ann, ben);
+        playTurn(ben, ann);
+        auto run = open(ann, ben);
+        for (int i = 0; i < 2; ++i) // and the repeat that goes out by itself
+            server.next(GET, trouble);
+        run->controller().selectGenre({{"opponentId", ben.id}});
+        run->world.clock.advance(500);
+        run = nullptr; // the program ends while the quiz loads
+        server.forgetNext();
+        run = open(ann, ben);
+        QList<int> coins{run->user().cash()};
+        run->controller().selectGenre({{"opponentId", ben.id}});
+        for (int i = 0; i < 50; ++i) {
+            run->world.clock.advance(100);
+            if (run->user().cash() != coins.last())
+                coins << run->user().cash();
+        }
+        EXPECT_LE(coins.size(), 2) << "up, and not back";
+        EXPECT_EQ(coins.last(), server.state.player(ann.id)->cash);
+    }
 }
 
 TEST_F(TurnsTest, theResultForAnInvitedFriendWaitsForTheInvitation) {

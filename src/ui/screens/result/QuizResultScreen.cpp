@@ -168,6 +168,8 @@ void QuizResultScreen::next() {
 }
 
 void QuizResultScreen::startNextTurn() {
+    if (!_quiz->hasPreviousQuiz())
+        _quiz->updateState(true);
     _turn.close();
     Game::instance().interstitialController->startNextQuiz();
 }

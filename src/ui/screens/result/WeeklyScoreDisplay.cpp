@@ -24,7 +24,8 @@ void WeeklyScoreDisplay::setupWeeklyScorePanel(Context &scope, Clip &scorePanel,
     fill(scorePanel, {{"userName", "ME"}});
 
     WeeklyScoreCounterClip &ofUser = counterOf(scorePanel, true), &ofOpponent = counterOf(scorePanel, false);
-    if (userScore == 0 && opponentScore == 0) {
+    const bool isCounted = quiz.isWinCounted();
+    if (isCounted && userScore == 0 && opponentScore == 0) {
         for (const char *part : {"userCounter", "opponentCounter", "separator"})
             scorePanel.child(part)->visible = false;
         _newWeekReset = Clips::make("NewWeekResetScore");
@@ -35,8 +36,9 @@ void WeeklyScoreDisplay::setupWeeklyScorePanel(Context &scope, Clip &scorePanel,
     ofUser.setCount(userScore);
     ofOpponent.setCount(opponentScore);
     WeeklyScoreCounterClip &ofWinner = counterOf(scorePanel, userHasWon);
-    ofWinner.nextCount = userHasWon ? userScore : opponentScore;
-    ofWinner.setCount(std::max(ofWinner.nextCount - 1, 0));
+    const int before = (userHasWon ? userScore : opponentScore) - (isCounted ? 1 : 0);
+    ofWinner.setCount(std::max(before, 0));
+    ofWinner.nextCount = before + 1;
 }
 
 void WeeklyScoreDisplay::updateCounter(const Clip &scorePanel, bool userHasWon) const {
