@@ -18,8 +18,8 @@ HomeRefresh::HomeRefresh(Game &game)
         _toldOnce = {};
         _endLoading = {};
     });
-    game.serverCallManager.changesEnded.add([this](bool haveCrossed) {
-        if (std::exchange(_isOutOfDate, false) || haveCrossed)
+    game.serverCallManager.changesEnded.add([this] {
+        if (_isOutOfDate)
             getUserData(CHANGE);
     });
 }
@@ -83,17 +83,45 @@ void HomeRefresh::getUserData(Reason reason) {
 
 void HomeRefresh::request() {
     _lastRequest = World::current().clock.now();
-    _isUnderWay = true;
+    if (!std::exchange(_isUnderWay, true))
+        begun.dispatch();
+    _isOutOfDate = _game.serverCallManager.isChanging(); // and once that has ended, the data are asked for
+    if (_isOutOfDate)
+        return;
+    const int number = ++_requests;
     _game.serverCallManager.getUserData(
         _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
-        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) { onAnswer(answer, changes); },
-        [this] { onNoAnswer(); });
+        [=, this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
+            if (number == _requests)
+                onAnswer(answer, changes);
+            else if (keepToldOnce(answer) && !_isUnderWay) // a later request was faster
+                getUserData(CHANGE);
+        },
+        [=, this] {
+            if (number == _requests)
+                onNoAnswer();
+        });
 }
 
 void HomeRefresh::onAnswer(const JsonReader &answer, int changes) {
     const bool isOutOfDate =
         _game.serverCallManager.hasChangedSince(changes) || _game.quizController->upload.isQuizResultBeingSent();
     isOutOfDate ? askAgain(answer) : take(answer);
+}
+
+bool HomeRefresh::takeFigures(const JsonReader &answer, int changes) {
+    constexpr int OWN = 2; // its begin and its end
+    if (_game.serverCallManager.hasChangedSince(changes + OWN)) {
+        _isOutOfDate = true;
+        return false;
+    }
+    GameUser &user = *_game.getUser();
+    if (answer.value("cash").isDouble())
+        user.setCash(answer.int32("cash"));
+    for (const char *key : {"powerup", "powerups"})
+        if (answer.has(key))
+            user.setPowerups(answer.int32(key));
+    return true;
 }
 
 void HomeRefresh::take(JsonReader answer) {
@@ -106,12 +134,17 @@ void HomeRefresh::take(JsonReader answer) {
     ended.dispatch(true);
 }
 
-// The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
-void HomeRefresh::askAgain(const JsonReader &answer) {
+bool HomeRefresh::keepToldOnce(const JsonReader &answer) {
     for (const char *key : {"pvpReset", "showBonus", "bonusAmount", "startChallenge", "showPlaylistInfo",
                             "showPlaylistShop", "showPlaylists", "showVip", "resetFeaturedPlaylist"})
         if (answer.isSent(key))
             _toldOnce[key] = answer.value(key);
+    return !_toldOnce.isEmpty();
+}
+
+// The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
+void HomeRefresh::askAgain(const JsonReader &answer) {
+    keepToldOnce(answer);
     if (!_game.serverCallManager.isChanging() && !_game.quizController->upload.isQuizResultBeingSent())
         return getUserData(CHANGE);
     _isOutOfDate = true;

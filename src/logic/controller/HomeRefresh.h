@@ -35,7 +35,9 @@ public:
     void onStart();
     void onActivation();
 
-    Signal<bool> ended; // a refresh, with new data or without
+    // A refresh. What has had no answer goes out again as it begins, and its data count once that has ended.
+    Signal<> begun;
+    Signal<bool> ended; // with new data or without
     // Data are on their way, or will be asked for once the server has the last result.
     bool isAwaited() const;
     // Since the start of the program or the log-in.
@@ -44,6 +46,9 @@ public:
 
     // The player's data as the server tells them, asked for when so many changes were counted.
     void onAnswer(const JsonReader &answer, int changes);
+    // The coins and power-ups in the answer to a change, which went out when so many were counted. If others have
+    // crossed it, they may be old: then it says false, and the data are asked for once all have ended.
+    bool takeFigures(const JsonReader &answer, int changes);
     // Takes of them only what they tell once.
     void askAgain(const JsonReader &answer);
 
@@ -60,11 +65,13 @@ private:
     void checkVersion(Callback onRight);
     void request();
     void take(JsonReader answer);
+    bool keepToldOnce(const JsonReader &answer);
     void onNoAnswer();
     void endLoading();
     void showOldData();
 
     bool _hasData = false, _isUnderWay = false, _isOutOfDate = false, _isRetrying = false;
+    int _requests = 0;                  // of which only the last one counts
     std::optional<double> _lastRequest; // by the clock
     QJsonObject _toldOnce;              // by answers that were out of date otherwise
     Callback _endLoading;

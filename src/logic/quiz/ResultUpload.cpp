@@ -114,7 +114,12 @@ void ResultUpload::submit() {
     for (const char *ofDevice : {"createdAt", "hasWon", "coins"})
         result.remove(ofDevice);
     _game.serverCallManager.sendQuizResult(
-        result, [this](const JsonReader &answer) { onAnswer(answer); }, [this] { onFailed(); });
+        result,
+        [this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
+            _game.homeRefresh->takeFigures(answer, changes);
+            onAnswer(answer);
+        },
+        [this] { onFailed(); });
 }
 
 void ResultUpload::askWhatWaits() {
@@ -157,9 +162,6 @@ void ResultUpload::onAnswer(const JsonReader &answer) {
 
 void ResultUpload::onDelivered(const JsonReader &answer) {
     _game.achievementController->handleAchievementResponse(answer);
-    const QJsonValue cash = answer.value("cash");
-    if (cash.isDouble() && cash.toDouble() == cash.toInt())
-        _game.getUser()->setCash(cash.toInt());
     forgetAnswers();
     if (_state == State::SendingKept)
         _next = std::max(_next, Next::PlayerData);
