@@ -133,6 +133,20 @@ TEST_F(Interstitials, payForInvitationsAlsoAfterAFailure) {
     EXPECT_TRUE(game.says("Invite 25 friends")) << "and nothing is asked twice";
 }
 
+TEST_F(Interstitials, askForAPlaylistAgainAsTheyDidFirst) {
+    for (int i = 0; i < 2; ++i)
+        server.next("/game/user/playlist/allow", [](const QJsonObject &answer) {
+            return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
+        });
+    showInvitationPage();
+    invite({"Maya", "Jim", "Eva", "Ruth", "Oskar"});
+    EXPECT_EQ(server.state.player(hub.getUserId())->freePlaylists, 1);
+    showInvitationPage(); // before the data tell that this goal is reached
+    EXPECT_TRUE(game.says("Choose your playlist"));
+    EXPECT_EQ(hub.getUser()->numberOfFreePlaylistsAvailable, 1);
+    EXPECT_EQ(server.state.player(hub.getUserId())->freePlaylists, 1);
+}
+
 // Those that make sense on a desktop.
 TEST_F(Interstitials, canBeCalledForOneByOne) {
     backend::Player &ann = *server.state.player(hub.getUserId());

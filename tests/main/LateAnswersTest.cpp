@@ -191,6 +191,39 @@ TEST_F(LateAnswersTest, whatIsBoughtOrChosenDuringARefreshStays) {
     EXPECT_TRUE(run.says(TranslationManager::getText("BONUS_POPUP_TITLE"))) << "it is told only once";
 }
 
+TEST_F(LateAnswersTest, ofTwoRefreshesTheLaterCounts) {
+    refreshLate([](QJsonObject &answer) { answer["showBonus"] = "coin"; });
+    known().cash = 123;
+    game.homeRefresh->getUserData(HomeRefresh::RETURN);
+    run.wait(1000);
+    for (int i = 0; i < 50; ++i) {
+        ASSERT_EQ(user.cash(), 123);
+        run.wait(200);
+    }
+    EXPECT_TRUE(run.says(TranslationManager::getText("BONUS_POPUP_TITLE"))) << "which only the former knew";
+}
+
+// The answer to each of them knows nothing of the other, or comes after it.
+TEST_F(LateAnswersTest, whatIsSpentDuringAnotherChangeDoesNotComeBack) {
+    known().cash = 100;
+    game.homeRefresh->getUserData(HomeRefresh::RETURN);
+    run.wait(1000);
+    const int powerUps = user.powerups();
+    game.shopController->showShopScreen();
+    run.wait(1000);
+    server.next("/game/user/powerup/add", late);
+    run.tap(*run.text("30"));
+    run.wait(500);
+    EXPECT_TRUE(game.shopController->takePowerUp());
+    game.serverCallManager.usePowerUp(user.id);
+    for (int i = 0; i < 50; ++i) {
+        run.wait(200);
+        ASSERT_TRUE(user.powerups() == powerUps - 1 || user.powerups() == powerUps + 9) << user.powerups();
+    }
+    EXPECT_EQ(user.powerups(), powerUps + 9);
+    EXPECT_EQ(user.cash(), 70);
+}
+
 TEST_F(LateAnswersTest, aSearchThatThePlayerHasLeftLeadsNowhere) {
     server.next("/platform/api/user/search", late);
     game.pvpController->validateOpponentEmailOrUsername("maya");

@@ -1,3 +1,4 @@
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
@@ -39,6 +40,13 @@ struct ShopTest : testing::Test {
         shop.showGenreList();
         game.wait(1000);
         game.chooseText(name);
+    }
+    // Of what has reached the server.
+    void loseAnswers(const char *path, int count) {
+        for (int i = 0; i < count; ++i)
+            server.next(path, [](const QJsonObject &answer) {
+                return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
+            });
     }
     int requests(const char *path) const { return server.server.count(path); }
 };
@@ -109,10 +117,7 @@ TEST_F(ShopTest, aPurchaseThatTheServerRefusesBringsTheRightBalance) {
 TEST_F(ShopTest, eachOfTwoPacksIsBoughtOnceWhenNoAnswerGetsThrough) {
     shop.showShopScreen();
     game.wait(1000);
-    for (int i = 0; i < 2; ++i) // and the repeat that goes out by itself
-        server.next(BUY_POWER_UPS, [](const QJsonObject &answer) {
-            return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
-        });
+    loseAnswers(BUY_POWER_UPS, 2); // also of the repeat that goes out at once
     const int powerUps = user().powerups();
     const Node &pack = *game.text("30");
     game.tap(pack);
@@ -131,16 +136,25 @@ TEST_F(ShopTest, eachOfTwoPacksIsBoughtOnceWhenNoAnswerGetsThrough) {
 TEST_F(ShopTest, withoutAConnectionAnOrderWaitsForTheNextRefresh) {
     shop.showShopScreen();
     game.wait(1000);
-    for (int i = 0; i < 2; ++i)
-        server.next(BUY_POWER_UPS, HttpServer::Answer("down", 503));
+    const int powerUps = user().powerups();
+    loseAnswers(BUY_POWER_UPS, 4);
     game.tap(*game.text("30"));
     game.wait(60'000);
-    EXPECT_EQ(requests(BUY_POWER_UPS), 2);
-    EXPECT_TRUE(game.says("Something went wrong"));
+    EXPECT_TRUE(game.says("Your order stays. It goes out again by itself, and you pay only once."));
+    game.savePicture("OrderStays");
     game.choose("button");
+    EXPECT_TRUE(game.says("+10"));
+    EXPECT_EQ(user().powerups(), powerUps);
+    server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(3000); });
+    Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
+    game.wait(2000); // in which the data could have come
+    EXPECT_TRUE(game.says("+10"));
+    EXPECT_EQ(user().powerups(), powerUps) << "the order and what it brings don't show together";
+    EXPECT_TRUE(shop.purchases.canPay(30));
     game.wait(10'000);
+    EXPECT_FALSE(game.says("+10"));
+    EXPECT_EQ(user().powerups(), powerUps + 10);
     EXPECT_EQ(known().cash, 30);
-    EXPECT_EQ(requests(BUY_POWER_UPS), 3);
     expectToAgreeWithServer();
 }
 
@@ -164,10 +178,7 @@ TEST_F(ShopTest, aPlaylistBoughtAfterAPackWhoseAnswerIsLateLeavesTheRightBalance
 TEST_F(ShopTest, aFreePlaylistIsNotPromisedTwice) {
     known().freePlaylists = 1;
     openPlaylist("Quiet, Please");
-    for (int i = 0; i < 2; ++i)
-        server.next(BUY_PLAYLIST, [](const QJsonObject &answer) {
-            return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
-        });
+    loseAnswers(BUY_PLAYLIST, 2);
     game.choose("purchaseButton");
     game.tap("yesButton");
     game.wait(1000);

@@ -1,5 +1,6 @@
 #include "logic/challenges/BestMatches.h"
 
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
@@ -65,7 +66,9 @@ bool BestMatches::shuffle(const std::shared_ptr<OpponentDetails> &match) {
                                     {"type", isVip ? "No Power Up VIP" : "Power Up"}});
     _game.serverCallManager.shuffleBestMatch(
         _game.getUserId(), match->id,
-        [=, this, screen = _game.screenNumber()](const JsonReader &answer) {
+        [=, this, screen = _game.screenNumber(),
+         changes = _game.serverCallManager.changes()](const JsonReader &answer) {
+            _game.homeRefresh->takeFigures(answer, changes);
             takeOther(match, answer, screen);
             handOver();
         },
@@ -82,8 +85,6 @@ void BestMatches::takeOther(const std::shared_ptr<OpponentDetails> &former, cons
         Logger::error("Shuffle Best Match", answer.text("error"));
         return tell("BEST_MATCH_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY");
     }
-    GameUser &user = *_game.getUser();
-    user.setPowerups(std::min(user.powerups(), answer.int32("powerups")));
     if (!answer.has("newbestmatch"))
         return tell("NO_OTHER_BEST_MATCH_FOUND", "PLEASE_TRY_AGAIN_LATER");
     // The list may be a new one by now, without the former.

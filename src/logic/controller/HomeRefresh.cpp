@@ -18,8 +18,8 @@ HomeRefresh::HomeRefresh(Game &game)
         _toldOnce = {};
         _endLoading = {};
     });
-    game.serverCallManager.changesEnded.add([this](bool haveCrossed) {
-        if (std::exchange(_isOutOfDate, false) || haveCrossed)
+    game.serverCallManager.changesEnded.add([this] {
+        if (_isOutOfDate)
             getUserData(CHANGE);
     });
     ended.add([this](bool) { _game.quizController->upload.onTried(); });
@@ -72,10 +72,6 @@ bool HomeRefresh::isDue(Reason reason) const {
 
 void HomeRefresh::getUserData(Reason reason) {
     constexpr double STARTING = 5000; // until then every reason counts
-    if (_game.quizController->upload.isQuizResultBeingSent()) {
-        _isOutOfDate = true; // until it has arrived
-        return;
-    }
     if (isDue(reason) || World::current().clock.now() < STARTING)
         request();
     else if (!_isUnderWay)
@@ -85,7 +81,11 @@ void HomeRefresh::getUserData(Reason reason) {
 
 void HomeRefresh::request() {
     _lastRequest = World::current().clock.now();
-    _isUnderWay = true;
+    if (!std::exchange(_isUnderWay, true))
+        begun.dispatch();
+    _isOutOfDate = _game.serverCallManager.isChanging(); // and once that has ended, the data are asked for
+    if (_isOutOfDate)
+        return;
     const int number = ++_requests;
     _game.serverCallManager.getUserData(
         _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
@@ -96,13 +96,28 @@ void HomeRefresh::request() {
                 return take(answer);
             }
             keepNews(answer);
-            if (!isOvertaken)
-                askAgain();
+            if (!isOvertaken) // the player has bought or changed something meanwhile, so what shows may be newer
+                getUserData(CHANGE);
         },
         [=, this] {
-            if (number > _taken)
+            if (number == _requests)
                 onNoAnswer();
         });
+}
+
+bool HomeRefresh::takeFigures(const JsonReader &answer, int changes) {
+    constexpr int OWN = 2; // its begin and its end
+    if (_game.serverCallManager.hasChangedSince(changes + OWN)) {
+        _isOutOfDate = true;
+        return false;
+    }
+    GameUser &user = *_game.getUser();
+    if (answer.value("cash").isDouble())
+        user.setCash(answer.int32("cash"));
+    for (const char *key : {"powerup", "powerups"})
+        if (answer.has(key))
+            user.setPowerups(answer.int32(key));
+    return true;
 }
 
 void HomeRefresh::take(JsonReader answer) {
@@ -122,14 +137,6 @@ void HomeRefresh::keepNews(const JsonReader &answer) {
                             "showVip", "resetFeaturedPlaylist"})
         if (answer.isSent(key))
             _toldOnce[key] = answer.value(key);
-}
-
-// The player has bought or changed something meanwhile. What the answer knows of that may be older than what shows.
-void HomeRefresh::askAgain() {
-    if (_game.serverCallManager.isChanging())
-        _isOutOfDate = true;
-    else
-        getUserData(CHANGE);
 }
 
 // The list tells of it if it shows by then.

@@ -35,12 +35,18 @@ public:
     void onStart();
     void onActivation();
 
-    Signal<bool> ended; // a refresh, with new data or without
+    // A refresh. What has had no answer goes out again as it begins, and its data count once that has ended.
+    Signal<> begun;
+    Signal<bool> ended; // with new data or without
     // Data are on their way, or will be asked for once the server has the last result.
     bool isAwaited() const;
     // Since the start of the program or the log-in.
     bool hasData() const { return _hasData; }
     void onData() { _hasData = true; }
+
+    // The coins and power-ups in the answer to a change, which went out when so many were counted. If others have
+    // crossed it, they may be old: then it says false, and the data are asked for once all have ended.
+    bool takeFigures(const JsonReader &answer, int changes);
 
     // After a failure that the player has read, the next refresh fails in silence: the list can be used as it is.
     void beginRetry() { _isRetrying = true; }
@@ -55,7 +61,6 @@ private:
     void take(JsonReader answer);
     // What the server tells only once.
     void keepNews(const JsonReader &answer);
-    void askAgain();
     void onNoAnswer();
     void endLoading();
     void showOldData();

@@ -15,6 +15,8 @@
 #include "platform/bridges/OfferWallBridge.h"
 #include "platform/device/ApplicationEvents.h"
 
+#include <QJsonArray>
+
 namespace {
 
 const Failure NO_LIST{{}, "LIST_ERROR_POPUP_TITLE", "LIST_ERROR_POPUP_BODY"};
@@ -190,10 +192,26 @@ bool ShopController::checkEnoughCash(int price) {
     return false;
 }
 
+bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
+    if (!purchases.canPay(pack.price))
+        return false;
+    purchases.add({.request = {{"productId", pack.productId}},
+                   .price = pack.price,
+                   .amount = pack.amount,
+                   .failures = {{{}, "PURCHASE_ERROR_POPUP_TITLE", "PURCHASE_ERROR_POPUP_BODY"}}});
+    _game.trackerManager->logEvent(AnalyticsConstants::BUY_POWER_UP_EVENT,
+                                   {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
+    return true;
+}
+
 void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
-                                               std::function<void(bool)> onAnswer, Callback onNoAnswer) {
+                                               const QJsonValue &stamp, std::function<void(bool)> onAnswer,
+                                               Callback onNoAnswer) {
     _game.serverCallManager.checkAndAllowFreePlaylist(
-        _game.getUserId(), recipients, requests,
+        {{"userId", _game.getUserId()},
+         {"recipients", QJsonArray::fromStringList(recipients)},
+         {"requests", QJsonArray::fromStringList(requests)},
+         {"v", stamp}},
         [=, this, screen = _game.screenNumber()](const JsonReader &answer) {
             const bool isAllowed = answer.has("numberOfFreePlaylistsAvailable");
             answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "numberOfFreePlaylistsAvailable");

@@ -1,6 +1,7 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
 #include "logic/controller/Purchases.h"
+#include "logic/managers/PlaylistPurchaseManager.h"
 
 struct Failure;
 
@@ -33,9 +34,17 @@ public:
 
     // Offers more coins, and says false, when the player has too few.
     bool checkEnoughCash(int price);
+    // Whether it is ordered.
+    bool makePowerUpPurchase(const PowerUp &pack);
+    // Asks first.
+    void makePlaylistPurchase(const std::shared_ptr<Genre> &playlist, const QString &from,
+                              bool shouldAskToStartChallenge) {
+        _playlistPurchases.makePlaylistPurchase(playlist, from, shouldAskToStartChallenge);
+    }
     Purchases purchases{_game};
-    // For invitations. The requests are those that the social network has made of them.
-    void checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
+    // For invitations. The requests are those that the social network has made of them, the stamp is the `v` of the
+    // claim.
+    void checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests, const QJsonValue &stamp,
                                    std::function<void(bool isAllowed)> onAnswer, Callback onNoAnswer);
     // Where others pay for the player's coins. `type` names the way there in the analytics.
     void showFreeCoins(const QString &type);
@@ -50,6 +59,7 @@ private:
     bool isChallengeWaitingForPlaylist() const;
     void offerMore(const QString &title, Callback onYes) const;
 
+    PlaylistPurchaseManager _playlistPurchases{_game};
     int _songRequests = 0;
     QString _selectedRegion;
 };

@@ -95,8 +95,8 @@ void ResultUpload::send(const QJsonObject &result, bool isOld) {
         --_underWay;
         onTried();
     };
-    const auto take = [=, this](const JsonReader &answer) {
-        onAnswer(result, answer);
+    const auto take = [=, this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
+        onAnswer(result, answer, changes);
         if (isOld && !_game.getUser()->unsentResults.contains(result["opponentId"].toString()))
             _game.homeRefresh->getUserData(HomeRefresh::CHANGE); // what else it has brought, such as mastery
         end();
@@ -104,7 +104,7 @@ void ResultUpload::send(const QJsonObject &result, bool isOld) {
     _game.serverCallManager.sendQuizResult(sent, take, end);
 }
 
-void ResultUpload::onAnswer(const QJsonObject &result, const JsonReader &answer) {
+void ResultUpload::onAnswer(const QJsonObject &result, const JsonReader &answer, int changes) {
     GameUser &user = *_game.getUser();
     const QString opponentId = result["opponentId"].toString();
     if (answer.isSent("error")) {
@@ -118,11 +118,8 @@ void ResultUpload::onAnswer(const QJsonObject &result, const JsonReader &answer)
     }
     _game.achievementController->handleAchievementResponse(answer);
     user.clearQuizProgressWith(opponentId);
-    const QJsonValue cash = answer.value("cash");
-    if (cash.isDouble() && cash.toDouble() == cash.toInt())
-        user.setCash(cash.toInt());
-    else
-        user.earn(result["coins"].toInt());
+    user.earn(result["coins"].toInt()); // until the figures show it
+    _game.homeRefresh->takeFigures(answer, changes);
 }
 
 void ResultUpload::onTried() {

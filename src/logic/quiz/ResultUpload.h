@@ -38,7 +38,7 @@ public:
 private:
     void sendNew();
     void send(const QJsonObject &result, bool isOld);
-    void onAnswer(const QJsonObject &result, const JsonReader &answer);
+    void onAnswer(const QJsonObject &result, const JsonReader &answer, int changes);
     void tellFailure(bool mayRetry);
     void tryAgain();
 

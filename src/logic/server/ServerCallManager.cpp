@@ -92,6 +92,18 @@ void ServerCallManager::change(const QString &path, const QJsonObject &parameter
           .isChange = true});
 }
 
+void ServerCallManager::order(const QString &path, const QJsonObject &order, Done done, Failed failed,
+                              OnFailure onFailure) {
+    call({.method = HttpRequest::Post,
+          .path = path,
+          .parameters = order,
+          .done = std::move(done),
+          .failed = std::move(failed),
+          .onFailure = onFailure,
+          .isChange = true,
+          .isOrder = true});
+}
+
 void ServerCallManager::ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done,
                             Failed failed, OnFailure onFailure) {
     call({.method = method,
@@ -134,11 +146,10 @@ void ServerCallManager::send(const Request &request) {
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
     prepared.url = request.path.startsWith("http") ? request.path : _serverUrl + request.path;
     std::erase_if(_underWay, [](const UnderWay &call) { return call.answer->isRemoved(); });
-    _underWay.push_back({HttpTransport::instance().send(std::move(prepared),
-                                                        [this, request, before = changes()](const HttpAnswer &answer) {
-                                                            finish(request, before, answer);
-                                                        }),
-                         request.isOfPlayer});
+    _underWay.push_back(
+        {HttpTransport::instance().send(std::move(prepared),
+                                        [this, request](const HttpAnswer &answer) { finish(request, answer); }),
+         request.isOfPlayer});
     _changesBegun += request.isChange;
     if (!request.isPing) {
         _pingTimer.reset();
@@ -150,12 +161,21 @@ qint64 ServerCallManager::newStamp() {
     return _lastSent = std::max(World::current().clock.wallTime(), _lastSent + 1);
 }
 
-void ServerCallManager::finish(const Request &request, int changesBefore, const HttpAnswer &answer) {
+void ServerCallManager::finish(const Request &request, const HttpAnswer &answer) {
+    constexpr double PAUSE = 5000; // milliseconds
+    if (request.isOrder && !answer.succeeded()) {
+        const auto repeat = [this, again = request]() mutable {
+            again.isOrder = false;
+            ++_changesEnded; // only now: until then nobody knows what has been booked
+            send(again);
+        };
+        _underWay.push_back({World::current().clock.after(PAUSE, repeat), request.isOfPlayer});
+        return;
+    }
     _changesEnded += request.isChange;
-    _haveFiguresCrossed |= request.isChange && answer.succeeded() && changes() != changesBefore + 2;
     handOver(request, answer);
     if (request.isChange && !isChanging())
-        changesEnded.dispatch(std::exchange(_haveFiguresCrossed, false));
+        changesEnded.dispatch();
 }
 
 void ServerCallManager::handOver(const Request &request, const HttpAnswer &answer) {

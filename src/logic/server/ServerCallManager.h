@@ -31,9 +31,7 @@ public:
     int changes() const { return _changesBegun + _changesEnded; }
     bool hasChangedSince(int changes) const { return isChanging() || changes != this->changes(); }
     bool isChanging() const { return _changesBegun != _changesEnded; }
-    // The last one that was under way, and whether answers may have overtaken each other: then their figures may be
-    // old.
-    Signal<bool> changesEnded;
+    Signal<> changesEnded; // the last one that was under way
     // A new `v`, by which the server tells a new request from one that was repeated.
     qint64 newStamp();
     // That no answer came.
@@ -74,8 +72,7 @@ public:
     void getPlaylistInfo(const QString &userId, const QString &playlistId, Done done, Failed failed = {});
     void getNextSongsInfo(const QString &userId, const QString &playlistId, int page, Done done, Failed failed = {});
     void purchaseGenre(const QJsonObject &order, Done done, Failed failed = {});
-    void checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients, const QStringList &requests,
-                                   Done done, Failed failed = {});
+    void checkAndAllowFreePlaylist(const QJsonObject &claim, Done done, Failed failed = {});
     void getPowerUpsList(Done done, Failed failed = {});
     void purchasePowerUp(const QJsonObject &order, Done done, Failed failed = {});
 
@@ -129,6 +126,7 @@ private:
         bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
         bool isChange = false; // of what `getUserData` brings
+        bool isOrder = false;  // goes out once more when no answer comes
         int screen = 0;        // the one that has asked
     };
     struct Waiting {
@@ -149,12 +147,16 @@ private:
     // The same for what changes the coins, playlists, settings or challenges of the player.
     void change(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
                 OnFailure onFailure = OnFailure::TellPlayer);
+    // The same for what the server books once for each `v`. Without an answer it goes out once more, after some
+    // seconds.
+    void order(const QString &path, const QJsonObject &order, Done done, Failed failed,
+               OnFailure onFailure = OnFailure::CallerTells);
     // The same as the first two where the caller can't go on without an answer.
     void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed,
              OnFailure onFailure = OnFailure::TellPlayer);
     void call(Request request);
     void send(const Request &request);
-    void finish(const Request &request, int changesBefore, const HttpAnswer &answer);
+    void finish(const Request &request, const HttpAnswer &answer);
     void handOver(const Request &request, const HttpAnswer &answer);
     void onVersionChecked(const JsonReader &answer);
     void ping();
@@ -163,7 +165,6 @@ private:
     QString _serverUrl;
     bool _checkingVersion = false;
     int _changesBegun = 0, _changesEnded = 0;
-    bool _haveFiguresCrossed = false;
     qint64 _lastSent = 0; // in milliseconds since 1970
     std::vector<Waiting> _waiting;
     std::vector<UnderWay> _underWay;

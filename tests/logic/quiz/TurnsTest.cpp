@@ -484,7 +484,7 @@ TEST_F(TurnsTest, aResultThatHasNotGotThroughCountsOnceAndGoesBeforeTheNextQuiz)
         run->user().setCash(100);
         for (int i = 0; i < 2; ++i)
             server.next(FINISH, HttpServer::Answer("broken", 500));
-        EXPECT_TRUE(run->game().shopController->purchases.buy(
+        EXPECT_TRUE(run->game().shopController->makePowerUpPurchase(
             PowerUp(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}})));
         run->world.clock.advance(10'000);
         EXPECT_EQ(run->user().cash(), 70 + earned) << "the server knows only of 70";

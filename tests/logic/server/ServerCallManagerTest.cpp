@@ -140,7 +140,7 @@ TEST_F(ServerCallManagerTest, whatWasAskedForDuringAChangeMayBeOutOfDate) {
     end();
     server.on("/game/user/powerup/add", HttpServer::Answer("{}").late(500));
     int ended = 0;
-    client->changesEnded.add([&](bool) { ++ended; });
+    client->changesEnded.add([&] { ++ended; });
     const int before = client->changes();
     client->purchasePowerUp({{"userId", "7"}, {"productId", "popcorn3"}}, note("bought"));
     const int meanwhile = client->changes();

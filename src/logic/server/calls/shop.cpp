@@ -1,7 +1,5 @@
 #include "logic/server/ServerCallManager.h"
 
-#include <QJsonArray>
-
 void ServerCallManager::getGenreList(const QString &userId, const QString &locale, Done done, Failed failed) {
     get("user/playlist/get", {{"userId", userId}, {"locale", locale}}, std::move(done), std::move(failed));
 }
@@ -17,16 +15,11 @@ void ServerCallManager::getNextSongsInfo(const QString &userId, const QString &p
 }
 
 void ServerCallManager::purchaseGenre(const QJsonObject &order, Done done, Failed failed) {
-    change("user/playlist/add", order, std::move(done), std::move(failed), OnFailure::CallerTells);
+    this->order("user/playlist/add", order, std::move(done), std::move(failed));
 }
 
-void ServerCallManager::checkAndAllowFreePlaylist(const QString &userId, const QStringList &recipients,
-                                                  const QStringList &requests, Done done, Failed failed) {
-    change("user/playlist/allow",
-           {{"userId", userId},
-            {"recipients", QJsonArray::fromStringList(recipients)},
-            {"requests", QJsonArray::fromStringList(requests)}},
-           std::move(done), std::move(failed));
+void ServerCallManager::checkAndAllowFreePlaylist(const QJsonObject &claim, Done done, Failed failed) {
+    change("user/playlist/allow", claim, std::move(done), std::move(failed));
 }
 
 void ServerCallManager::getPowerUpsList(Done done, Failed failed) {
@@ -34,5 +27,5 @@ void ServerCallManager::getPowerUpsList(Done done, Failed failed) {
 }
 
 void ServerCallManager::purchasePowerUp(const QJsonObject &order, Done done, Failed failed) {
-    change("user/powerup/add", order, std::move(done), std::move(failed), OnFailure::CallerTells);
+    this->order("user/powerup/add", order, std::move(done), std::move(failed));
 }

@@ -7,9 +7,7 @@
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/interstitials/InterstitialsDefinition.h"
 #include "logic/managers/AnalyticsConstants.h"
-#include "logic/records/Friend.h"
 #include "lumosdk/core/Lumo.h"
-#include "platform/files/StorageManager.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/fillIconButton.h"
@@ -18,12 +16,8 @@
 #include "util/UIUtils.h"
 #include "util/whileExists.h"
 
-#include <QJsonArray>
-
 namespace {
 
-constexpr auto STORE_KEY = "InviteFriendsForPerkInterstitial.previouslyInvited"; // names, with commas between them
-constexpr auto CLAIM_KEY = "InviteFriendsForPerkInterstitial.claim"; // invitations that the server has yet to reward
 constexpr int SEATS_ON_A_PAGE = 10, PAGES = 3;
 
 void setEnabled(Node &arrow, bool isEnabled) {
@@ -50,8 +44,7 @@ InviteFriendsForPerkInterstitial::InviteFriendsForPerkInterstitial(const Interst
     : InterstitialScreen(interstitial)
     , _stage(nextStage())
     , _poster(InterstitialScreen::show(_stage.drawing))
-    , _previouslyInvitedNames(
-          StorageManager::instance().loadObject(STORE_KEY).toString().split(',', Qt::SkipEmptyParts)) {
+    , _invited(Game::instance(), _stage.goal) {
     fill(*_poster, {{"textInvite", _stage.title, "{goal}", QString::number(_stage.goal)},
                     {hasPages() ? "textFreePLaylist" : "textFreePlaylist", "INVITE_FRIENDS_INTERSTITIAL_DESCRIPTION"},
                     {"textPlaylistChoice", "INVITE_FRIENDS_INTERSTITIAL_GET_ANY_PLAYLIST"},
@@ -68,7 +61,7 @@ InviteFriendsForPerkInterstitial::InviteFriendsForPerkInterstitial(const Interst
         Clip &looks = *_seats[i]->child<Clip>("friendPlaceHolder");
         looks.gotoAndStop(int(i) % looks.totalFrames() + 1);
         onTap(*_seats[i], {}, [this, i] {
-            if (indexOf(i) >= _alreadyInvited.size())
+            if (indexOf(i) >= _invited.ids().size())
                 invite();
         });
     }
@@ -110,59 +103,28 @@ void InviteFriendsForPerkInterstitial::onButton() {
 void InviteFriendsForPerkInterstitial::invite() {
     constexpr int MANY = 10;
     Game::instance().friendsController->inviteFacebookFriends(
-        _alreadyInvitedNames + _previouslyInvitedNames,
+        _invited.names(),
         whileExists(*this, [](auto &page, const FacebookInvitation &invitation) { page.onInvited(invitation); }),
         _stage.goal > MANY ? _stage.goal : -1);
     trackAction();
 }
 
 void InviteFriendsForPerkInterstitial::onInvited(const FacebookInvitation &invitation) {
-    if (qsizetype(invitation.friends->size()) == invitation.to.size()) {
-        const auto known = _alreadyInvitedNames.size();
-        for (const auto &person : *invitation.friends)
-            if (const QString name = person->getFullName();
-                !_alreadyInvitedNames.contains(name) && !_previouslyInvitedNames.contains(name))
-                _alreadyInvitedNames << name;
-        _alreadyInvited << invitation.to;
-        if (_alreadyInvitedNames.size() > known)
-            _requests << invitation.requests;
-    }
+    _invited.add(invitation);
     show(State::Inviting);
-    if (_alreadyInvited.size() >= _stage.goal)
-        StorageManager::instance().storeObject(CLAIM_KEY,
-                                               QJsonObject{{"player", Game::instance().getUserId()},
-                                                           {"goal", _stage.goal},
-                                                           {"names", QJsonArray::fromStringList(_alreadyInvitedNames)},
-                                                           {"recipients", QJsonArray::fromStringList(_alreadyInvited)},
-                                                           {"requests", QJsonArray::fromStringList(_requests)}});
 }
 
 void InviteFriendsForPerkInterstitial::refresh() {
-    const JsonReader claim(StorageManager::instance().loadObject(CLAIM_KEY).toJsonObject());
-    if (claim.text("player") != Game::instance().getUserId() || claim.int32("goal") != _stage.goal)
-        return; // somebody else's, or rewarded although the answer was lost
-    _alreadyInvitedNames = claim.texts("names");
-    _alreadyInvited = claim.texts("recipients");
-    _requests = claim.texts("requests");
-    show(State::Loading);
-    const QStringList names = (_previouslyInvitedNames + _alreadyInvitedNames).mid(0, _stage.goal);
-    const auto goOn = whileExists(*this, [](auto &page, State state) { page.show(state); });
-    Game::instance().shopController->checkAndAllowFreePlaylist(
-        _alreadyInvited, _requests,
-        [names, goOn](bool isAllowed) {
-            StorageManager::instance().storeObject(CLAIM_KEY, QJsonObject());
-            if (isAllowed)
-                StorageManager::instance().storeText(STORE_KEY, names.join(','));
-            goOn(isAllowed ? State::Reached : State::Inviting);
-        },
-        [goOn] { goOn(State::Inviting); });
+    if (_invited.claimPlaylist(whileExists(
+            *this, [](auto &page, bool isAllowed) { page.show(isAllowed ? State::Reached : State::Inviting); })))
+        show(State::Loading);
 }
 
 void InviteFriendsForPerkInterstitial::goToShop() const {
     const Game &game = Game::instance();
     game.shopController->showGenreList("interstitialInviteFriends");
     game.trackerManager->logEvent(AnalyticsConstants::CLAIM_FREE_PLAYLIST_EVENT + (' ' + QString::number(_stage.goal)),
-                                  {{"count", _alreadyInvited.size()}});
+                                  {{"count", _invited.ids().size()}});
 }
 
 void InviteFriendsForPerkInterstitial::show(State state) {
@@ -187,9 +149,9 @@ void InviteFriendsForPerkInterstitial::show(State state) {
         return;
     showSeats();
     showBar();
-    if (hasPages() && !_alreadyInvited.isEmpty())
+    if (hasPages() && !_invited.ids().isEmpty())
         fill(*_poster, {{"textFriendsInvited", "INVITE_FRIENDS_INTERSTITIAL_NB_FRIENDS_INVITED", "{nbFriends}",
-                         QString::number(_alreadyInvited.size())}});
+                         QString::number(_invited.ids().size())}});
 }
 
 void InviteFriendsForPerkInterstitial::showSeats() {
@@ -199,14 +161,14 @@ void InviteFriendsForPerkInterstitial::showSeats() {
         Node &holder = *_seats[i]->child("userPic");
         holder.removeChildren();
         _seats[i]->visible = index < _stage.goal;
-        if (index >= std::min(_stage.goal, int(_alreadyInvited.size())))
+        if (index >= std::min(_stage.goal, int(_invited.ids().size())))
             continue;
         const auto nobody = Clips::make("MaskedDefaultPicture"); // until the picture comes
         nobody->setWidth(PICTURE.width());
         nobody->setHeight(PICTURE.height());
         holder.add(nobody);
-        PictureManager::loadPlayerPicture("f_" + _alreadyInvited[index],
-                                          Lumo::settings().facebookPicture(_alreadyInvited[index]),
+        PictureManager::loadPlayerPicture("f_" + _invited.ids()[index],
+                                          Lumo::settings().facebookPicture(_invited.ids()[index]),
                                           intoHolder(*holder.addNew<Node>(), PICTURE));
     }
 }
@@ -224,7 +186,7 @@ void InviteFriendsForPerkInterstitial::showBar() {
     Clip *const bar = _poster->child<Clip>("fillUpBar");
     if (!bar)
         return;
-    const int invited = int(_alreadyInvited.size());
+    const int invited = int(_invited.ids().size());
     bar->gotoAndStop(std::clamp(invited * bar->totalFrames() / _stage.goal, 1, bar->totalFrames()));
     write(*bar, "indicator.label", QString::number(invited));
 }

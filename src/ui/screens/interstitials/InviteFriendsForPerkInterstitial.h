@@ -1,5 +1,5 @@
 #pragma once
-#include "logic/records/FacebookInvitation.h"
+#include "logic/interstitials/InvitedFriends.h"
 #include "ui/screens/interstitials/InterstitialScreen.h"
 
 // A free playlist for so many invited friends. There are four goals, one after the other, and each has a drawing of its
@@ -41,6 +41,5 @@ private:
     std::vector<Clip *> _seats;
     State _state = State::Inviting;
     int _page = 0;
-    const QStringList _previouslyInvitedNames;
-    QStringList _alreadyInvitedNames, _alreadyInvited, _requests;
+    InvitedFriends _invited;
 };

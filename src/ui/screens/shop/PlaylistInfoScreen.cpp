@@ -44,7 +44,8 @@ PlaylistInfoScreen::PlaylistInfoScreen(const QString &playlistId, const QString 
     onTap(*_view, {{"leftArrow", [this] { turnTo(_page - 1); }},
                    {"rightArrow", [this] { turnTo(_page + 1); }},
                    {"purchaseButton", [=, this] {
-                        Game::instance().shopController->purchases.buy(_playlist, refScreen, shouldAskToStartChallenge);
+                        Game::instance().shopController->makePlaylistPurchase(_playlist, refScreen,
+                                                                              shouldAskToStartChallenge);
                     }}});
 }
 

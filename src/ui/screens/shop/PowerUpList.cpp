@@ -20,26 +20,27 @@ PowerUpList::PowerUpList(const PowerUpOffers &packs) {
     fill(*_owned, {{"textfield", "ITEM_OWNED"}});
     addFreeCoinsButton(FREE_COINS_TOP, "Power Up Shop");
 
-    _packs->show(
-        {.count = int(packs->size()),
-         .drawing = "PowerUpItem",
-         .fill =
-             [packs](Clip &row, int entry) {
-                 const PowerUp &pack = *packs->at(size_t(entry));
-                 write(row, "itemText", QString::number(pack.amount));
-                 showPrice(*row.child("purchaseButton"), UIUtils::formatAmount(pack.price));
-                 row.child("bargainText")->visible = false;
-                 const int ordered = Game::instance().shopController->purchases.getOrdered(pack);
-                 row.child("ordered")->visible = ordered > 0;
-                 write(row, "ordered.orderedText", "+" + QString::number(ordered));
-                 row.child("line")->visible = entry + 1 < int(packs->size());
-             },
-         .taps = {{"purchaseButton",
-                   [packs](int entry) {
-                       const bool isBought = Game::instance().shopController->purchases.buy(*packs->at(size_t(entry)));
-                       SoundManager::play(isBought ? SoundBundler::SoundPurchase : SoundBundler::SoundButtonClick);
-                   }}},
-         .haveTapsOwnSounds = true});
+    _packs->show({.count = int(packs->size()),
+                  .drawing = "PowerUpItem",
+                  .fill =
+                      [packs](Clip &row, int entry) {
+                          const PowerUp &pack = *packs->at(size_t(entry));
+                          write(row, "itemText", QString::number(pack.amount));
+                          showPrice(*row.child("purchaseButton"), UIUtils::formatAmount(pack.price));
+                          row.child("bargainText")->visible = false;
+                          const int ordered = Game::instance().shopController->purchases.getOrdered(pack);
+                          row.child("ordered")->visible = ordered > 0;
+                          write(row, "ordered.orderedText", "+" + QString::number(ordered));
+                          row.child("line")->visible = entry + 1 < int(packs->size());
+                      },
+                  .taps = {{"purchaseButton",
+                            [packs](int entry) {
+                                const bool isBought =
+                                    Game::instance().shopController->makePowerUpPurchase(*packs->at(size_t(entry)));
+                                SoundManager::play(isBought ? SoundBundler::SoundPurchase
+                                                            : SoundBundler::SoundButtonClick);
+                            }}},
+                  .haveTapsOwnSounds = true});
     MobileUIUtils::addInPanel(*this, _packs, LIST_TOP);
     addHint("popcorn", "SHOP_POPCORN_TITLE", "SHOP_POPCORN_DESC");
 }
