@@ -82,26 +82,15 @@ void ServerCallManager::tell(const QString &path, const QJsonObject &parameters,
 }
 
 void ServerCallManager::change(const QString &path, const QJsonObject &parameters, Done done, Failed failed,
-                               OnFailure onFailure) {
+                               OnFailure onFailure, bool isOrder) {
     call({.method = HttpRequest::Post,
           .path = path,
           .parameters = parameters,
           .done = std::move(done),
           .failed = std::move(failed),
           .onFailure = onFailure,
-          .isChange = true});
-}
-
-void ServerCallManager::order(const QString &path, const QJsonObject &order, Done done, Failed failed,
-                              OnFailure onFailure) {
-    call({.method = HttpRequest::Post,
-          .path = path,
-          .parameters = order,
-          .done = std::move(done),
-          .failed = std::move(failed),
-          .onFailure = onFailure,
           .isChange = true,
-          .isOrder = true});
+          .isOrder = isOrder});
 }
 
 void ServerCallManager::ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done,

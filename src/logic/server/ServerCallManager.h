@@ -126,7 +126,7 @@ private:
         bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
         bool isChange = false; // of what `getUserData` brings
-        bool isOrder = false;  // goes out once more when no answer comes
+        bool isOrder = false;  // without an answer it goes out once more, after a pause
         int screen = 0;        // the one that has asked
     };
     struct Waiting {
@@ -146,11 +146,7 @@ private:
     void tell(const QString &path, const QJsonObject &parameters, Ended ended = {});
     // The same for what changes the coins, playlists, settings or challenges of the player.
     void change(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
-                OnFailure onFailure = OnFailure::TellPlayer);
-    // The same for what the server books once for each `v`. Without an answer it goes out once more, after some
-    // seconds.
-    void order(const QString &path, const QJsonObject &order, Done done, Failed failed,
-               OnFailure onFailure = OnFailure::CallerTells);
+                OnFailure onFailure = OnFailure::TellPlayer, bool isOrder = false);
     // The same as the first two where the caller can't go on without an answer.
     void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed,
              OnFailure onFailure = OnFailure::TellPlayer);
