@@ -22,8 +22,8 @@ namespace {
 // accounts, and leave the game in the middle of each. `PLAYERS=17` walks only with the seed 17.
 struct Players : testing::TestWithParam<int> {
     ~Players() override {
-        if (HasFailure())
-            std::cout << "The walk " << GetParam() << ", which failed after:\n"
+        if (HasFailure() || qEnvironmentVariableIsSet("PLAYERS"))
+            std::cout << "The walk " << GetParam() << " went like this:\n"
                       << steps.join('\n').toStdString() << std::endl;
     }
 
@@ -54,7 +54,7 @@ struct Players : testing::TestWithParam<int> {
             return refuse();
         if (!sheets().asked.empty() && deed < 80)
             return answerSheet();
-        if (isHome() && hands.reach("action"))
+        if (isHome() && deed < 60)
             return note("opens the account"), Game::instance().settingsController->showAccountSettingsScreen();
         fillForm();
         tapSomething();
@@ -95,12 +95,17 @@ struct Players : testing::TestWithParam<int> {
         static const QStringList EMAILS{"ann@x.org", "bob@x.org", "robin@vale.example"};
         for (const char *const field : {"emailTextfield", "emailTextField", "passwordTextField"})
             if (hands.reach(field)) {
-                run->empty(field);
+                clear(field);
                 const QString words =
                     field == QByteArray("passwordTextField") ? "secret" : EMAILS[chance.bounded(int(EMAILS.size()))];
                 note("types " + words);
                 run->type(field, words);
             }
+    }
+    void clear(const QByteArray &field) {
+        run->tap(field);
+        for (int i = 0; i < 20; ++i)
+            Play::press(Qt::Key_Backspace);
     }
     void tapSomething() {
         QByteArrayList ways{"emailButton", "loginButton", "facebookButton", "account1Button", "account2Button",
@@ -132,13 +137,15 @@ struct Players : testing::TestWithParam<int> {
         sheets().asked.clear();
         run->wait(200'000);
         EXPECT_FALSE(run->says("Loading…"));
+        if (Game::instance().getUser() && !isHome())
+            Game::instance().goBackToMenu();
         for (int i = 0; i < 40 && !isHome(); ++i) {
             while (!sheets().asked.empty()) {
                 sheets().choose(sheets().asked.front().sheet.choices.front());
                 run->wait(1000);
             }
             if (const Node *const field = hands.reach("emailTextfield"); field && !run->says("eva@x.org")) {
-                run->empty("emailTextfield");
+                clear("emailTextfield");
                 run->type("emailTextfield", "eva@x.org");
             }
             hands.goOn(hands.reach("YES_BTN")          ? "YES_BTN"
