@@ -198,6 +198,14 @@ TEST(ChatScreenTest, whatIsTooLongShowsItsBeginning) {
     EXPECT_TRUE(game.text("Me: And still we talk"));
 }
 
+TEST(ChatScreenTest, aLongMessageFromAnotherAppCanBeReadToItsEnd) {
+    Chat game;
+    game.say("2", QString("What a film!\n").repeated(70) + QString("and ").repeated(200) + "so on", 60,
+             {{"fromApp", "Vastora"}});
+    game.open();
+    EXPECT_EQ(GameStage::textsIn(game.stage.root).filter("so on").size(), 1);
+}
+
 TEST(ChatScreenTest, aCardTellsFromThePlayersSideHowTheQuizWent) {
     const struct {
         const char *sender, *state;

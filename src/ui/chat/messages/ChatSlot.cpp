@@ -66,7 +66,7 @@ ChatSlot::ChatSlot(bool isUser, const LumoMessage &message, const QString &playe
 }
 
 QString ChatSlot::wordsOf(const LumoMessage &message) {
-    constexpr int MOST_LETTERS = 500, MOST_LINES = 15;
+    constexpr int MOST_LETTERS = 2000, MOST_LINES = 80; // more would hold up the frame in which they appear
     const auto *const said = dynamic_cast<const LumoTextMessage *>(&message);
     return said ? shortened(said->text(), MOST_LETTERS, MOST_LINES) : QString();
 }
