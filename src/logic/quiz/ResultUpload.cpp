@@ -119,7 +119,8 @@ void ResultUpload::onAnswer(const QJsonObject &result, const JsonReader &answer)
     _game.achievementController->handleAchievementResponse(answer);
     user.clearQuizProgressWith(opponentId);
     const QJsonValue cash = answer.value("cash");
-    if (cash.isDouble() && cash.toDouble() == cash.toInt())
+    const bool mayKnowOthers = _underWay > 1; // whose coins are still added here
+    if (!mayKnowOthers && cash.isDouble() && cash.toDouble() == cash.toInt())
         user.setCash(cash.toInt());
     else
         user.earn(result["coins"].toInt());
