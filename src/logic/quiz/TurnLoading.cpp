@@ -38,11 +38,12 @@ void TurnLoading::fetchQuiz() {
     GameUser &user = *_game.getUser();
     QJsonValueRef isAsked = user.askedQuizes[_game.quizController->getRequestedOpponentId()];
     const bool isRepeated = isAsked.toBool();
+    const int nothingElse = _game.serverCallManager.changes() + 2; // begins and ends meanwhile
     isAsked = true;
     user.storeLocally();
     const auto take = [=, this](const JsonReader &answer) {
         if (isAwaitingQuiz())
-            onQuizReceived(answer, isRepeated);
+            onQuizReceived(answer, isRepeated || _game.serverCallManager.changes() != nothingElse);
     };
     const auto giveUp = [this] {
         if (isAwaitingQuiz())
@@ -51,7 +52,7 @@ void TurnLoading::fetchQuiz() {
     _game.serverCallManager.getQuiz(request, _ofTurn.guard(take), _ofTurn.guard(giveUp));
 }
 
-void TurnLoading::onQuizReceived(const JsonReader &answer, bool isRepeated) {
+void TurnLoading::onQuizReceived(const JsonReader &answer, bool mayKnowCoins) {
     const auto read = [&](const char *key) {
         const auto quiz = std::make_shared<Quiz>(answer.object(key), _game.getUserId());
         return quiz->isPlayable() ? quiz : nullptr;
@@ -68,7 +69,7 @@ void TurnLoading::onQuizReceived(const JsonReader &answer, bool isRepeated) {
     const auto known = findChallenge(answer);
     const auto session = std::make_shared<QuizManager>(_game, quiz, known ? known : addChallenge(answer), previousQuiz);
     _game.quizManager = session;
-    if (previousQuiz && isRepeated) // its coins may have come with other data, or not
+    if (previousQuiz && mayKnowCoins) // they may have come with another answer, or not
         _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
     else if (previousQuiz)
         _game.getUser()->earn(session->getEarnedCoins());

@@ -17,7 +17,7 @@ private:
     // The player still waits for it.
     bool isAwaitingQuiz() const;
     void fetchQuiz();
-    void onQuizReceived(const JsonReader &answer, bool isRepeated);
+    void onQuizReceived(const JsonReader &answer, bool mayKnowCoins);
     void onQuizRefused(const QString &code);
     std::shared_ptr<PvPStatus> findChallenge(const JsonReader &answer) const;
     std::shared_ptr<PvPStatus> addChallenge(const JsonReader &answer);
