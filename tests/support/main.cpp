@@ -15,7 +15,7 @@ extern "C" const char *__asan_default_options() {
 }
 
 int main(int count, char **arguments) {
-    forgetLocale();
+    forgetLocale(arguments);
     Application application(count, arguments);
     testing::InitGoogleTest(&count, arguments);
     return RUN_ALL_TESTS();
