@@ -6,6 +6,7 @@
 #include "people.h"
 #include "platform/World.h"
 #include "start.h"
+#include "support/forgetLocale.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -44,6 +45,7 @@ int main(int count, char **arguments) {
     CPU_SET(sched_getcpu(), &oneCore);
     sched_setaffinity(0, sizeof oneCore, &oneCore);
     qputenv("QT_QPA_PLATFORM", "offscreen");
+    forgetLocale(arguments);
     QApplication application(count, arguments);
     qInstallMessageHandler([](QtMsgType, const QMessageLogContext &, const QString &) {}); // only figures are wanted
     World world(Clock::Mode::ByHand, {});

@@ -3,12 +3,13 @@
 #include <QApplication>
 #include <QDateTime>
 #include <QSystemTrayIcon>
+#include <QTimeZone>
 #include <QWidget>
 
 namespace {
 
 qint64 next(qint64 time, PushNotification::Recurrence recurrence) {
-    const QDateTime last = QDateTime::fromSecsSinceEpoch(time, Qt::UTC);
+    const QDateTime last = QDateTime::fromSecsSinceEpoch(time, QTimeZone::utc());
     switch (recurrence) {
     case PushNotification::Recurrence::Daily:
         return last.addDays(1).toSecsSinceEpoch();

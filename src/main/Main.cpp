@@ -58,7 +58,7 @@ Main::Main(Stage &stage)
     _background = ground;
 
     ApplicationEvents &events = ApplicationEvents::instance();
-    _life.add(events.uncaughtError, [this](const std::exception *error) {
+    _life.add(events.uncaughtError, [](const std::exception *error) {
         const QString what = error ? QString::fromUtf8(error->what()) : "Unknown error";
         Logger::error("Uncaught error", what);
         if (error)

@@ -17,7 +17,7 @@ struct SettingsTest : testing::Test {
 
     QString file(const QByteArray &text) {
         QFile settings(folder.filePath("settings"));
-        settings.open(QIODevice::WriteOnly);
+        EXPECT_TRUE(settings.open(QIODevice::WriteOnly));
         settings.write(text);
         return settings.fileName();
     }

@@ -128,9 +128,10 @@ TEST(LumoStartTest, theEnvironmentChoosesThePlatform) {
 
 TEST_F(LumoTest, aRecordCanStayOutOfTheStore) {
     LogLines logged;
-    const auto &app = createUnmanagedModel<LumoApp>({{"id", "Cadenzo"}, {"displayName", "Music"}, {"colour", "red"}});
-    EXPECT_EQ(app.id(), "Cadenzo");
-    EXPECT_EQ(app.displayName(), "Music");
+    const auto *const app =
+        &createUnmanagedModel<LumoApp>({{"id", "Cadenzo"}, {"displayName", "Music"}, {"colour", "red"}});
+    EXPECT_EQ(app->id(), "Cadenzo");
+    EXPECT_EQ(app->displayName(), "Music");
     EXPECT_EQ(LogLines::lines.join('|'), "[Warn][LumoSdk] - property colour is not accessible or does not exist");
     EXPECT_FALSE(AppService::instance().getCachedApp("Cadenzo"));
     LogLines::lines.clear();

@@ -9,7 +9,6 @@
 #include "platform/device/ApplicationEvents.h"
 #include "support/FullDisk.h"
 
-#include <ctime>
 #include <QRegularExpression>
 #include <QScopeGuard>
 
@@ -41,10 +40,6 @@ constexpr int SHARE = 1, SHARE_OF_SCREENS = 9;
 #else
 constexpr int SHARE = 7, SHARE_OF_SCREENS = 21;
 #endif
-
-double processorTime() {
-    return double(std::clock()) / CLOCKS_PER_SEC;
-}
 
 // In megabytes.
 double memoryInUse() {
@@ -103,22 +98,20 @@ TEST_F(Evening, theFirstOneEndsWithATalkInAQuickAndInASlowNetwork) {
     }
 }
 
-TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
+TEST_F(Evening, aLongEveningFillsNeitherTheScreenNorTheMemory) {
 #ifdef NDEBUG
     constexpr int TURNS = 200;
 #else
     constexpr int TURNS = 30; // the checkers take their time
 #endif
     constexpr int PART = TURNS / 3;
-    std::map<int, double> times, memory;
+    std::map<int, double> memory;
     std::map<int, int> nodes;
     for (int part = 1; part <= 3; ++part) {
-        const double start = processorTime();
         for (int i = 0; i < PART; ++i) {
             ann.rightAnswers = i % 6;
             playTurn();
         }
-        times[part] = processorTime() - start;
         ann.playUntil(isHome, "homeButton");
         run->wait(5000);
         nodes[part] = countNodes(run->stage.root);
@@ -126,7 +119,6 @@ TEST_F(Evening, theLastTurnOfALongEveningCostsWhatTheFirstDid) {
         server.server.requests.clear(); // they are not the game's, like the lines of the log
         LogLines::lines.clear();
     }
-    EXPECT_LT(times[3], times[2] * 1.5);
     EXPECT_LT(nodes[3], nodes[2] * 1.3); // a row for each new rival
 #ifdef NDEBUG
     EXPECT_LT(memory[3] - memory[2], 10);

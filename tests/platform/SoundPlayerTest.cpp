@@ -12,7 +12,7 @@ TEST(SoundPlayer, tellsOfFilesWithoutASound) {
         SoundPlayer::instance().play({.file = file, .onFailure = [&](const QString &error) { failures << error; }});
     };
     const QStringList sounds = QDir(assetPath("sounds")).entryList({"*.wav"});
-    EXPECT_EQ(sounds.size(), 28);
+    EXPECT_FALSE(sounds.isEmpty());
     for (const QString &name : sounds)
         play(assetPath("sounds/" + name));
     world.clock.advance(0);

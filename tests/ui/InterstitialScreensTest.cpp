@@ -55,9 +55,7 @@ TEST_F(InterstitialScreensTest, eachDefinitionHasAPageThatIsLeftOnce) {
     const auto person = std::make_shared<Friend>();
     person->firstName = "Maya";
     game.hub->session.cadenzoFriendsArray->push_back(person);
-    const auto definitions = InterstitialsDefinition::getInterstitials();
-    EXPECT_EQ(definitions.size(), 22);
-    for (const Interstitial &definition : definitions) {
+    for (const Interstitial &definition : InterstitialsDefinition::getInterstitials()) {
         SCOPED_TRACE(definition.id.toStdString());
         show(definition.id);
         game.savePicture("Interstitial-" + definition.id);

@@ -14,6 +14,7 @@
 
 #include <gtest/gtest.h>
 #include <QDateTime>
+#include <QTimeZone>
 
 namespace {
 
@@ -122,8 +123,9 @@ TEST_F(StatsOnStage, aTapOnAPointTellsItsGames) {
     showSevenWeeks();
     EXPECT_EQ(textsIn(screen).filter("/"), QStringList({"11/29", "12/06", "12/13", "12/20", "12/27"}));
     // On the Sunday evening on which another tournament has begun.
-    world.clock.setWallTime(QDateTime({2026, 12, 27}, {21, 0}, Qt::UTC).toMSecsSinceEpoch());
-    for (const QDateTime &end : {QDateTime({2027, 1, 3}, {20, 0}, Qt::UTC), QDateTime({2027, 1, 4}, {0, 0}, Qt::UTC)}) {
+    world.clock.setWallTime(QDateTime({2026, 12, 27}, {21, 0}, QTimeZone::utc()).toMSecsSinceEpoch());
+    for (const QDateTime &end :
+         {QDateTime({2027, 1, 3}, {20, 0}, QTimeZone::utc()), QDateTime({2027, 1, 4}, {0, 0}, QTimeZone::utc())}) {
         ClockUIManager::instance().initClock(end.toSecsSinceEpoch());
         showSevenWeeks();
         EXPECT_EQ(textsIn(screen).filter("/").last(), "01/03") << end.toString().toStdString();

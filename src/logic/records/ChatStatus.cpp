@@ -54,6 +54,6 @@ void ChatStatus::updateChatUnlockWithMatches() {
 void ChatStatus::updateChatSendNextMessageTimestamp() {
     if (!_time)
         return;
-    _time.emplace(_time->interval, _time->interval);
+    _time = ChatTimeLimit(_time->interval, _time->interval);
     _state = SERVICE_UNAVAILABLE;
 }

@@ -27,7 +27,10 @@ Texts readTextFiles(const QString &folder) {
     Texts texts;
     for (const QFileInfo &info : QDir(folder).entryInfoList({"*.xml"}, QDir::Files, QDir::Name)) {
         QFile file(info.filePath());
-        file.open(QIODevice::ReadOnly);
+        if (!file.open(QIODevice::ReadOnly)) {
+            Logger::error("Texts can't be read", info.filePath() + ": " + file.errorString());
+            continue;
+        }
         QXmlStreamReader xml(&file);
         xml.readNextStartElement();
         while (xml.readNextStartElement())

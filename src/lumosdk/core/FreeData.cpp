@@ -16,7 +16,7 @@ bool isNothing(const QJsonValue &value) {
 }
 
 bool isEmptyContainer(const QJsonValue &value) {
-    return value == QJsonObject() || value == QJsonArray();
+    return value == QJsonValue(QJsonObject()) || value == QJsonValue(QJsonArray());
 }
 
 bool samePlainValue(const QJsonValue &first, const QJsonValue &second) {

@@ -2,10 +2,6 @@
 
 #include <QNetworkInformation>
 
-NetworkInfoBridge::NetworkInfoBridge() {
-    QNetworkInformation::loadBackendByFeatures(QNetworkInformation::Feature::Reachability);
-}
-
 bool NetworkInfoBridge::isConnected() const {
     const auto *network = QNetworkInformation::instance();
     return !network || network->reachability() != QNetworkInformation::Reachability::Disconnected;

@@ -40,7 +40,8 @@ public:
     template <class T> void update(T &field, const QString &key) const;
 
     QJsonValue value(const QString &key) const { return _object.value(key); }
-    const QJsonObject &all() const { return _object; }
+    const QJsonObject &all() const & { return _object; }
+    QJsonObject all() && { return std::move(_object); } // outlives a reader that ends with its line
 
 private:
     QJsonObject _object;

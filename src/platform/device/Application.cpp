@@ -3,6 +3,7 @@
 #include "platform/device/ApplicationEvents.h"
 
 #include <QLoggingCategory>
+#include <QNetworkInformation>
 
 Application::Application(int &count, char **arguments)
     : QApplication(count, arguments) {
@@ -14,6 +15,8 @@ Application::Application(int &count, char **arguments)
         qputenv("QT_MEDIA_BACKEND", "ffmpeg");
     QLoggingCategory::setFilterRules("default.debug=false");
 #endif
+    // Some systems know the network only once the event loop has run, so this can't wait for the first question.
+    QNetworkInformation::loadBackendByFeatures(QNetworkInformation::Feature::Reachability);
 }
 
 bool Application::notify(QObject *receiver, QEvent *event) {

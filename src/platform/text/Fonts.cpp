@@ -17,6 +17,8 @@ struct StandIn {
 };
 
 const QString MANROPE = "Manrope", BEBAS = "Bebas Neue", KAUSHAN = "Kaushan Script", EMOJI = "Noto Color Emoji";
+// As narrow as Bebas Neue, whose newer versions lack the Cyrillic letters.
+const QString CYRILLIC_BEBAS = "PT Sans Narrow";
 // Knows nearly every script, and how accents sit on its letters.
 const StandIn DEVICE = {"Noto Sans", QFont::DemiBold, "fonts-noto-core"};
 
@@ -30,8 +32,8 @@ const std::map<QString, StandIn> STAND_INS = {
     {"MyriadProd", {MANROPE, QFont::Medium, "fonts-manrope"}},
     {"MenschBold", {BEBAS, QFont::Bold, "fonts-bebas-neue"}},
     {"MenschBoldInline", {BEBAS, QFont::Bold, "fonts-bebas-neue"}},
-    {"MenschRegular", {"Bebas Neue Regular", QFont::Normal, "fonts-bebas-neue"}},
-    {"MenschThin", {"Bebas Neue Book", QFont::Normal, "fonts-bebas-neue"}},
+    {"MenschRegular", {BEBAS, QFont::Normal, "fonts-bebas-neue"}},
+    {"MenschThin", {BEBAS, QFont::Light, "fonts-bebas-neue"}},
     {"Airstream", {KAUSHAN, QFont::Normal, "fonts-kaushanscript"}},
     {"Futura Medium", {MANROPE, QFont::Bold, "fonts-manrope"}},
     {"Futura-Bold", {MANROPE, QFont::ExtraBold, "fonts-manrope"}},
@@ -39,7 +41,7 @@ const std::map<QString, StandIn> STAND_INS = {
 
 bool isAllCapitals(const QString &name) {
     const auto found = STAND_INS.find(name);
-    return found != STAND_INS.end() && found->second.family.startsWith(BEBAS);
+    return found != STAND_INS.end() && found->second.family == BEBAS;
 }
 
 // The same character is drawn differently in Japan, Korea and China.
@@ -82,10 +84,13 @@ bool Fonts::isRegistered(const QString &name) {
 }
 
 bool Fonts::hasGlyphs(const QString &name, const QString &text) {
-    const QRawFont font = QRawFont::fromFont(Fonts::font({.font = name}));
+    const QRawFont font = QRawFont::fromFont(Fonts::font({.font = name})),
+                   helper = isAllCapitals(name) ? QRawFont::fromFont(QFont(CYRILLIC_BEBAS)) : font;
     const auto characters = text.toUcs4();
-    return std::all_of(characters.begin(), characters.end(),
-                       [&](uint c) { return c == '\n' || c == '\r' || isEmoji(c) || font.supportsCharacter(c); });
+    return std::all_of(characters.begin(), characters.end(), [&](uint c) {
+        return c == '\n' || c == '\r' || isEmoji(c) || font.supportsCharacter(c) ||
+               (QChar::script(c) == QChar::Script_Cyrillic && helper.supportsCharacter(c));
+    });
 }
 
 QFont Fonts::font(const TextFormat &format) {
@@ -94,7 +99,10 @@ QFont Fonts::font(const TextFormat &format) {
     const auto found = format.deviceFont ? STAND_INS.end() : STAND_INS.find(format.font);
     const StandIn &standIn = found != STAND_INS.end() ? found->second : DEVICE;
     QFont font;
-    font.setFamilies({standIn.family, eastAsianFamily(), EMOJI});
+    QStringList families{standIn.family, eastAsianFamily(), EMOJI};
+    if (standIn.family == BEBAS)
+        families.insert(1, CYRILLIC_BEBAS);
+    font.setFamilies(families);
     font.setWeight(QFont::Weight(format.bold ? std::max<int>(standIn.weight, QFont::Bold) : standIn.weight));
     const bool isHigh = format.deviceFont && isAllCapitals(format.font);
     font.setPixelSize(std::max(1, qRound(format.size * (isHigh ? AS_HIGH_AS_CAPITALS : 1))));
@@ -112,5 +120,9 @@ QFont Fonts::font(const TextFormat &format) {
 QString Fonts::letters(const TextFormat &format, QString text) {
     if (QLocale().language() == QLocale::Turkish && isAllCapitals(format.font) && !format.isName)
         text.replace(u'i', u'İ');
+    if (isAllCapitals(format.font) && !format.deviceFont)
+        for (QChar &letter : text)
+            if (letter.script() == QChar::Script_Cyrillic)
+                letter = letter.toUpper(); // the other font has small ones
     return text;
 }

@@ -2,16 +2,10 @@
 
 #include "platform/clips/svg/Unreadable.h"
 
-#include <charconv>
-
 namespace {
 
 // No drawing is that large; beyond it, painting takes forever.
 constexpr double LARGEST = 1e6;
-
-bool isDigit(char c) {
-    return c >= '0' && c <= '9';
-}
 
 } // namespace
 
@@ -35,17 +29,35 @@ char NumberScanner::letter() {
 double NumberScanner::number() {
     if (atEnd())
         fail();
-    const char *begin = _text.data() + _at, *const end = _text.data() + _text.size();
-    if (*begin == '+')
-        ++begin;
-    const char *const digits = begin + (begin < end && *begin == '-');
-    double value = 0;
-    const auto [next, error] = std::from_chars(begin, end, value);
-    const bool isNumber = digits < end && (isDigit(*digits) || *digits == '.');
-    if (!isNumber || error != std::errc() || std::abs(value) > LARGEST)
+    const qsizetype end = endOfNumber();
+    bool isNumber = false;
+    const double value = QByteArrayView(_text).sliced(_at, end - _at).toDouble(&isNumber);
+    if (!isNumber || std::abs(value) > LARGEST)
         fail();
-    _at = next - _text.data();
+    _at = end;
     return value;
+}
+
+// The phones' library can't find it out itself, and Qt wants to know it.
+qsizetype NumberScanner::endOfNumber() const {
+    qsizetype end = _at;
+    const auto skip = [&](QByteArrayView characters) {
+        const bool isThere = end < _text.size() && characters.contains(_text[end]);
+        end += isThere;
+        return isThere;
+    };
+    const auto skipDigits = [&] {
+        const qsizetype begin = end;
+        while (skip("0123456789")) {
+        }
+        return end > begin;
+    };
+    skip("+-");
+    skipDigits();
+    skip(".");
+    skipDigits();
+    const qsizetype withoutExponent = end;
+    return skip("eE") && (skip("+-"), skipDigits()) ? end : withoutExponent;
 }
 
 bool NumberScanner::flag() {

@@ -17,6 +17,7 @@ public:
     bool flag();
 
 private:
+    qsizetype endOfNumber() const;
     [[noreturn]] void fail() const;
 
     const QByteArray _text;

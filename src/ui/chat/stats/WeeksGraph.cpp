@@ -14,6 +14,7 @@
 
 #include <QDateTime>
 #include <QLineF>
+#include <QTimeZone>
 
 namespace {
 
@@ -33,7 +34,7 @@ qint64 comingSunday() {
     const Countdown &tournament = ClockUIManager::instance();
     const QDate today = QDateTime::fromMSecsSinceEpoch(World::current().clock.wallTime()).date();
     const QDate sunday = tournament.secondsLeft() > 0
-                             ? QDateTime::fromSecsSinceEpoch(tournament.moment() - 1, Qt::UTC).date()
+                             ? QDateTime::fromSecsSinceEpoch(tournament.moment() - 1, QTimeZone::utc()).date()
                              : today.addDays(7 - today.dayOfWeek());
     return QDateTime(sunday, {12, 0}).toMSecsSinceEpoch();
 }

@@ -28,7 +28,7 @@ SelectGenreTutorialScreen::SelectGenreTutorialScreen()
 }
 
 void SelectGenreTutorialScreen::showOwnPlaylists() {
-    constexpr QSizeF PICTURE(90, 90);
+    static constexpr QSizeF PICTURE(90, 90);
     constexpr double ALL_HAVE_COME = 500, APART = 50; // milliseconds
     const auto &genres = Game::instance().quizController->getAllGenres();
     for (int i = 0; i < PLAYLISTS; ++i) {

@@ -2,7 +2,7 @@
 #include <QString>
 
 class Node;
-struct Genre;
+class Genre;
 
 // The coin and the price in the middle of an amber button.
 void showPrice(Node &button, const QString &price);
