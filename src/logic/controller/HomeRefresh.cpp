@@ -90,14 +90,14 @@ void HomeRefresh::request() {
     _game.serverCallManager.getUserData(
         _game.getUserId(), _game.deviceToken, _game.refererManager->getRefererLink(),
         [=, this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
-            const bool isOvertaken = number < _taken, hasChanged = _game.serverCallManager.hasChangedSince(changes);
-            if (!isOvertaken && !hasChanged) {
-                _taken = number;
-                return take(answer);
+            // What shows may be newer: a later answer was faster, or the player has bought or changed something.
+            const bool isOutOfDate = number < _taken || _game.serverCallManager.hasChangedSince(changes);
+            if (isOutOfDate) {
+                keepNews(answer);
+                return getUserData(CHANGE);
             }
-            keepNews(answer);
-            if (!isOvertaken) // the player has bought or changed something meanwhile, so what shows may be newer
-                getUserData(CHANGE);
+            _taken = number;
+            take(answer);
         },
         [=, this] {
             if (number == _requests)
