@@ -108,6 +108,9 @@ TEST_P(Languages, fitOnPopUps) {
         GameConstants::instance().isParlezoOut = hasMessenger;
         screens.showUserPowerUpConfirmationPopup("Maya", {}, {});
     };
+    const auto ask = [&](const char *title, const char *text) {
+        screens.showTwoButtonPopup({TranslationManager::getText(title), TranslationManager::getText(text)});
+    };
     readAll({
         {"TooMany", [&] { screens.showTooManyChallengesPopUp(); }},
         {"TooManyVip", [&] { screens.showTooManyChallengesVipPopUp(); }},
@@ -117,6 +120,13 @@ TEST_P(Languages, fitOnPopUps) {
         {"BonusPopcorn", [&] { screens.showBonusPopUp("powerup", 20); }},
         {"BonusVip", [&] { screens.showBonusPopUp("vip", 30); }},
         {"Facebook", [&] { screens.showNotSignedWithFBPopUp("social", {}); }},
+        {"FacebookAgain",
+         [&] {
+             hub.getUser()->facebookId = "7"; // has had the coins for it
+             screens.showNotSignedWithFBPopUp("social", {});
+         }},
+        {"NotInvited", [&] { ask("CANCEL_FACEBOOK_REQUEST", "CONFIRM_CANCEL_INVITABLE_FACEBOOK_REQUEST"); }},
+        {"NotTold", [&] { ask("CANCEL_FACEBOOK_REQUEST", "CONFIRM_CANCEL_FACEBOOK_REQUEST"); }},
         {"InviteFriend", [&] { screens.showInviteFriendPopUp(); }},
         {"ShareFilm", [&] { screens.showSocialFeaturePopUp("fb", true, film); }},
         {"TellAFriend", [&] { screens.showSocialFeaturePopUp("tellAFriend", true, film); }},

@@ -12,12 +12,13 @@ NotSignedWithFBPopUp::NotSignedWithFBPopUp(const QString &type, std::function<vo
     : BottomSheet({}, "NotSignedWithFB")
     , _onClosed(std::move(onClosed)) {
     const bool bringsCoins = Game::instance().facebookController->bringsCoins();
-    fill(*_panel, {{"background.title",
-                    type == ISharingScreens::TYPE_SOCIAL ? "SHARE_ON_FACEBOOK_BTN" : "FIND_FB_FRIENDS_HEADER"},
-                   {"notLoggedInTextfield", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
-                   {"connectTextfield", bringsCoins ? "CONNECT_WITH_FB_AND_GET_COINS_PART_1" : "CONNECT_WITH_FB"},
-                   {"connectTextfield2", bringsCoins ? "CONNECT_WITH_FB_AND_GET_COINS_PART_2" : "EARN_DOUBLE_COINS"},
-                   {"postTextfield", "POST_WITH_FB"}});
+    fill(*_panel,
+         {{"background.title",
+           type == ISharingScreens::TYPE_SOCIAL ? "SHARE_ON_FACEBOOK_BTN" : "FIND_FB_FRIENDS_HEADER"},
+          {"notLoggedInTextfield", "NOT_LOGGED_WITH_FACEBOOK_TITLE"},
+          {"connectTextfield", bringsCoins ? "CONNECT_WITH_FB_AND_GET_COINS_PART_1" : "X2_COIN_INTERSTITIAL_TITLE2"},
+          {"connectTextfield2", bringsCoins ? "CONNECT_WITH_FB_AND_GET_COINS_PART_2" : "X2_COIN_INTERSTITIAL_TITLE1"},
+          {"postTextfield", "POST_WITH_FB"}});
     for (const char *line : {"notLoggedInTextfield", "postTextfield"}) // some languages need two for it
         verticalCenterTextfield(*_panel->child<Text>(line));
     fillIconButton(*_panel, "facebookButton", "CONNECT_WITH_FB");

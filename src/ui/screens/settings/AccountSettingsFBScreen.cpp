@@ -26,6 +26,8 @@ void AccountSettingsFBScreen::refresh() {
 
 void AccountSettingsFBScreen::showAccount() {
     _shown.renew();
-    write(*_view, "emailTextField.text", Game::instance().sessionController->getUserEmail());
-    showAccountTicket(_shown, *_view, Game::instance().sessionController->getDisplayedName());
+    const SessionController &session = *Game::instance().sessionController;
+    const QString email = session.getUserEmail();
+    write(*_view, "emailTextField.text", email.isEmpty() ? session.getPendingEmail() : email);
+    showAccountTicket(_shown, *_view, session.getDisplayedName());
 }
