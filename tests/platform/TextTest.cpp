@@ -190,7 +190,8 @@ TEST(Text, centredLinesAreAboutEquallyLong) {
     TextFormat format{.font = "Sansation Bold", .size = 20, .alignment = Qt::AlignHCenter};
     for (const auto &[content, last, fellow] : {std::tuple("More playlists wait in the shop", "shop", "in"),
                                                 {"We go to Marrowbayfilmtheatre now", "now", "Marrow"},
-                                                {"ショップにはほかのプレイリストも", "プレ", "リスト"}}) {
+                                                {"ショップにはほかのプレイリストも", "プレ", "リスト"},
+                                                {"招待がないと、友だちはプレイできません。", "ち", "は"}}) {
         text.setWordWrap(false);
         const double width = field(text, format, content).textWidth() - 5; // too narrow for the last word
         text.setWordWrap(true);

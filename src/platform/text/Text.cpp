@@ -28,16 +28,21 @@ bool fits(QTextLayout &layout, double width, int lines) {
     return isWideEnough && layout.lineCount() <= lines;
 }
 
-// Japanese and Korean may go on to the next line after any letter, but are easier to read when their words stay whole.
-bool breaksWords(const QTextLayout &layout) {
+// How many words go on in the next line. East Asian texts allow that after any letter, but are easier to read when
+// their words stay whole: a Japanese one ends in Hiragana, and the next begins with another script.
+int brokenWords(const QTextLayout &layout) {
     const auto isInWord = [](QChar letter) {
-        return letter.script() == QChar::Script_Katakana || letter == u'ー' || letter.script() == QChar::Script_Hangul;
+        return letter.script() == QChar::Script_Katakana || letter == u'ー' ||
+               letter.script() == QChar::Script_Hangul || letter.script() == QChar::Script_Han;
     };
     const QString text = layout.text();
-    for (int i = 1; i < layout.lineCount(); ++i)
-        if (const int start = layout.lineAt(i).textStart(); isInWord(text[start - 1]) && isInWord(text[start]))
-            return true;
-    return false;
+    int broken = 0;
+    for (int i = 1; i < layout.lineCount(); ++i) {
+        const QChar last = text[layout.lineAt(i).textStart() - 1], next = text[layout.lineAt(i).textStart()];
+        const bool isEnding = next.script() == QChar::Script_Hiragana && last.isLetterOrNumber();
+        broken += isEnding || (isInWord(last) && isInWord(next));
+    }
+    return broken;
 }
 
 // The width at which the lines become about equally long, so that no word stands alone on the last one.
@@ -54,11 +59,12 @@ double balancedWidth(QTextLayout &layout, const double room) {
             const double middle = (tooNarrow + width) / 2;
             (fits(layout, middle, lines) ? width : tooNarrow) = middle;
         }
-        const double narrowest = width;
-        while (fits(layout, width, lines) && breaksWords(layout) && width < room)
-            width += PRECISION;
-        if (width >= room)
-            width = narrowest;
+        int fewest = std::numeric_limits<int>::max();
+        for (double wider = width; fewest > 0 && wider <= room && fits(layout, wider, lines); wider += PRECISION)
+            if (const int broken = brokenWords(layout); broken < fewest) {
+                fewest = broken;
+                width = wider;
+            }
     }
     layout.setTextOption(option);
     return width;
