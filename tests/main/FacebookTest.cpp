@@ -171,6 +171,7 @@ TEST_F(FacebookTest, aLinkedPlayerOpensTheSessionAgainAndStaysTheSame) {
     EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
     run->choose("button");
     EXPECT_TRUE(run->says("Robin Vale")) << "the account page knows";
+    EXPECT_TRUE(run->says("dora@x.org")) << "which waits for its confirmation";
     run->savePicture("AccountJustConnected");
     game.facebookInterface->logout();
     game.sharingScreens.showNotSignedWithFBPopUp();
