@@ -33,8 +33,8 @@ struct LateChatTest : testing::Test {
         game.emplace(server, folder.path(), QSize(640, 960), addPhone);
         game->wait(2000);
     }
-    void open() {
-        Game::instance().chatController->showChat(MAYA);
+    void open(const QString &quiz = {}) {
+        Game::instance().chatController->showChat(MAYA, quiz);
         game->wait(3000);
     }
     void say(const QString &text) {
@@ -128,6 +128,13 @@ TEST_F(LateChatTest, whatIsBeingWrittenStaysWhileThePlayerLooksElsewhere) {
     EXPECT_EQ(heard(), QStringList("Do you know this one?"));
     open();
     EXPECT_EQ(line(), "Say something");
+
+    game->type("ChatTextInput", "Well played");
+    open("1750032000");
+    say({});
+    game->wait(1000);
+    game->choose("yesButton"); // it costs popcorn
+    EXPECT_EQ(server.server.last("/game/chat/").fields["contextQuizDate"], "1750032000") << "it comments this quiz now";
 }
 
 TEST_F(LateChatTest, aTalkOnASlowNetworkReadsAsItWasWritten) {

@@ -124,9 +124,10 @@ void OutgoingMessages::send(const std::shared_ptr<PvPStatus> &challenge, const Q
 void OutgoingMessages::write(const QString &opponentId, const QString &words, const QString &quizContext) {
     Texts &texts = textsTo(opponentId);
     if (texts.empty() || !texts.front().isInLine)
-        texts.push_front({.words = {}, .quizContext = quizContext, .isInLine = true, .wasSent = false});
+        texts.push_front({.words = {}, .quizContext = {}, .isInLine = true, .wasSent = false});
     Text &text = texts.front();
     text.words = words;
+    text.quizContext = quizContext;
     if (!words.isEmpty())
         return;
     if (text.payment)

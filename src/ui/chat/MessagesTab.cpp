@@ -163,7 +163,8 @@ bool MessagesTab::undoLastMessage(const QString &text, const QString &additional
     _composer->updateCommentState();
     if (!_composer->isOnStage() || !_composer->takeBack(text))
         return false;
-    _additionalContext = additionalContext;
+    if (_additionalContext.isEmpty()) // else the player has come to comment another quiz
+        _additionalContext = additionalContext;
     if (!hasJustFailed)
         return true;
     const NodePtr plate = SendingMessageTootlipUtil::createErrorMessage();
