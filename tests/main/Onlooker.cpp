@@ -38,12 +38,13 @@ Onlooker::~Onlooker() {
 void Onlooker::look() {
     lookAtPopUp();
     lookAtRows(*UIUtils::stage());
-    const QString player = Game::instance().getUserId();
-    if (player != std::exchange(_player, player) || !Game::instance().homeRefresh->hasData()) // they are not known yet
-        _numbers.clear();
-    lookAtNumber("coins", CashAmountUIManager::get());
-    lookAtNumber("popcorn", PowerUpUIManager::get());
-    lookAtNumber("playlists", GenreCountUIManager::get());
+    if (Game::instance().homeRefresh->hasData()) {
+        lookAtNumber("coins", CashAmountUIManager::get());
+        lookAtNumber("popcorn", PowerUpUIManager::get());
+        lookAtNumber("playlists", GenreCountUIManager::get());
+    } else {
+        _numbers.clear(); // what shows until then is no number of this player
+    }
     _isTouched = false;
 }
 

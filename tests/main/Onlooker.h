@@ -37,7 +37,6 @@ private:
     QStringList _words;     // of the last one that came
     double _closed = 0;     // when it was last seen
     bool _hasAsked = false; // for something since then
-    QString _player;
     std::map<QString, Number> _numbers;
     QStringList _told;
 };

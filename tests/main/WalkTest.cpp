@@ -213,12 +213,13 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
         server.network.reset();
         server.forgetNext();
         run->wait(200'000);
-        if (!Game::instance().getUser())
-            signUp();
-        for (int presses = 0; presses < 10 && !isHome(); ++presses) {
+        const auto isAtDoor = [this] { return !Game::instance().getUser() && ann.reach("emailButton"); };
+        for (int presses = 0; presses < 10 && !isHome() && !isAtDoor(); ++presses) {
             run->pressKey(Qt::Key_Back);
             run->wait(3000);
         }
+        if (!Game::instance().getUser())
+            signUp();
         ann.playUntil(isHome, "homeButton"); // a quiz is played to its end
         playTurn();
         ann.playUntil(isHome, "homeButton");

@@ -148,6 +148,8 @@ void OutgoingMessages::sendNext(const QString &opponentId) {
     });
 }
 
+// When nothing has come back, the server may have charged for the text. It does so once for the same form, also when
+// that was made for another text, which has failed.
 void OutgoingMessages::ask(Text &text) {
     const QString &opponentId = text.way->challenge->opponentId;
     if (text.payment.isMade || _game.isCurrentUserVip() ||
@@ -165,35 +167,25 @@ void OutgoingMessages::ask(Text &text) {
             text.payment.asked["contextQuizDate"] = text.quizContext;
         keep(opponentId);
     }
-    ask(text, isRepeated);
-}
-
-// When nothing has come back, the server may have charged for the text. It does so once for the same form, also when
-// that was made for another text, which has failed.
-void OutgoingMessages::ask(Text &text, bool isRepeated) {
-    constexpr double PAUSE = 5000; // milliseconds
     const auto giveUp = [this, &text] {
         fail(text);
         _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
     };
     _game.serverCallManager.sendMessage(
         text.payment.asked,
-        [=, this, &text](const JsonReader &answer) {
+        [=, this, &text, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
             const QJsonObject asked = std::exchange(text.payment.asked, {});
             text.payment.isMade = !answer.isSent("error");
             if (!text.payment.isMade)
                 return giveUp();
-            if (isRepeated) // only the server knows when it has charged
+            // Only the server knows when it has charged.
+            if (isRepeated || _game.serverCallManager.hasElseChangedSince(changes))
                 _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
             const bool isOfThis =
                 asked["message"] == text.words && asked["contextQuizDate"].toString() == text.quizContext;
             deliver(text, isOfThis ? answer.value("context") : text.way->shown->appData());
         },
-        [=, this, &text] {
-            if (isRepeated)
-                return giveUp();
-            _game.ofPlayer.after(PAUSE, [this, &text] { ask(text, true); });
-        });
+        giveUp);
 }
 
 void OutgoingMessages::deliver(Text &text, const QJsonValue &context) {

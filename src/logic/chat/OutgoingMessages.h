@@ -78,7 +78,6 @@ private:
 
     void sendNext(const QString &opponentId);
     void ask(Text &text);
-    void ask(Text &text, bool isRepeated);
     void deliver(Text &text, const QJsonValue &context);
     void lookFor(Text &text);
     void finish(Text &text);

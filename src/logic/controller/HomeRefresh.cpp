@@ -106,8 +106,7 @@ void HomeRefresh::request() {
 }
 
 bool HomeRefresh::takeFigures(const JsonReader &answer, int changes) {
-    constexpr int OWN = 2; // its begin and its end
-    if (_game.serverCallManager.hasChangedSince(changes + OWN)) {
+    if (_game.serverCallManager.hasElseChangedSince(changes)) {
         _isOutOfDate = true;
         return false;
     }

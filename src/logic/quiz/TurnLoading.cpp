@@ -38,12 +38,11 @@ void TurnLoading::fetchQuiz() {
     GameUser &user = *_game.getUser();
     QJsonValueRef isAsked = user.askedQuizes[_game.quizController->getRequestedOpponentId()];
     const bool isRepeated = isAsked.toBool();
-    const int nothingElse = _game.serverCallManager.changes() + 2; // begins and ends meanwhile
     isAsked = true;
     user.storeLocally();
-    const auto take = [=, this](const JsonReader &answer) {
+    const auto take = [=, this, changes = _game.serverCallManager.changes()](const JsonReader &answer) {
         if (isAwaitingQuiz())
-            onQuizReceived(answer, isRepeated || _game.serverCallManager.changes() != nothingElse);
+            onQuizReceived(answer, isRepeated || _game.serverCallManager.hasElseChangedSince(changes));
     };
     const auto giveUp = [this] {
         if (isAwaitingQuiz())

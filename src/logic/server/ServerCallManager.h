@@ -30,6 +30,8 @@ public:
     // was under way meanwhile may come from before.
     int changes() const { return _changesBegun + _changesEnded; }
     bool hasChangedSince(int changes) const { return isChanging() || changes != this->changes(); }
+    // In the answer to a change that went out at that count, beside the begin and the end of its own.
+    bool hasElseChangedSince(int changes) const { return hasChangedSince(changes + 2); }
     bool isChanging() const { return _changesBegun != _changesEnded; }
     Signal<> changesEnded; // the last one that was under way
     // A new `v`, by which the server tells a new request from one that was repeated.

@@ -16,7 +16,8 @@ void ServerCallManager::sendMessage(const QJsonObject &message, Done done, Faile
           .failed = std::move(failed),
           .onFailure = OnFailure::CallerTells,
           .ifEmpty = {{"error", Errors::WRONG_CHAT_STATUS}},
-          .isChange = true});
+          .isChange = true,
+          .isOrder = true});
 }
 
 void ServerCallManager::getStats(const QString &userId, const QString &opponentId, Done done, Failed failed) {
