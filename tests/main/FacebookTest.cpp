@@ -242,6 +242,12 @@ TEST_F(FacebookTest, whoGoesOnAnotherWayLeavesNothingOpenThere) {
     run->wait(1000);
     signUpByEmail("dora@x.org");
     EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
+    connect();
+    server.next(PAIRING, HttpServer::Answer("").late(20'000));
+    agree();
+    EXPECT_TRUE(Game::instance().facebookInterface->isLogIn());
+    run.emplace(server, folder.path(), QSize(640, 960), equip); // before it is known whose that account is
+    EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
 }
 
 TEST_F(FacebookTest, anAccountWithTheSameAddressIsLinkedWhenThePlayerWants) {

@@ -144,9 +144,10 @@ struct Players : testing::TestWithParam<int> {
                 sheets().choose(sheets().asked.front().sheet.choices.front());
                 run->wait(1000);
             }
-            if (const Node *const field = hands.reach("emailTextfield"); field && !run->says("eva@x.org")) {
+            if (hands.reach("emailTextfield") && !run->says("eva@x.org")) {
                 clear("emailTextfield");
                 run->type("emailTextfield", "eva@x.org");
+                clear("usernameTextfield"); // which may name somebody who is there already
             }
             hands.goOn(hands.reach("YES_BTN")          ? "YES_BTN"
                        : hands.reach("goButton")       ? "goButton"

@@ -29,11 +29,7 @@ public:
     void playTheFirstEvening() {
         _player.await("emailButton");
         tell("The welcome page");
-        _player.choose("emailButton");
-        _hands.type(_player.await("emailTextfield"), "ann@x.org");
-        _player.choose("goButton");
-        _player.choose("YES_BTN");
-        _player.waitUntil(isHome);
+        signUp("ann@x.org");
         tell("Signed up and on the home list");
         _player.playUntil(AutoPlayer::isQuestionOpen);
         tell("The first question");
@@ -56,15 +52,13 @@ public:
         insist({"tapHere", "loginButton"}, [this] { return _player.reach("passwordTextField"); });
         _hands.type(_player.await("emailTextField"), "ann@x.org");
         _hands.type(_player.await("passwordTextField"), "secret");
-        insist({"button", "goButton"}, isHome);
+        insist({"button", "noButton", "goButton"}, isHome); // the mail of the sign-up may still wait to be read
         awaitOneGame();
         tell("Logged in by e-mail");
         if (Game::instance().getUserId() != ann)
             throw std::runtime_error("Ann is somebody else now");
         logOut();
-        insist({"tapHere", "emailButton"}, [this] { return _player.reach("emailTextfield"); });
-        _hands.type(_player.await("emailTextfield"), "bob.day@x.org");
-        insist({"button", "YES_BTN", "goButton"}, isHome);
+        signUp("bob.day@x.org");
         tell("Bob plays on the same device");
         if (Game::instance().getUserId() == ann || !Game::instance().session.pvpStatusArray->empty())
             throw std::runtime_error("Bob has what is Ann's");
@@ -73,9 +67,14 @@ public:
     void leave() { _hands.close(); }
 
 private:
+    void signUp(const QString &email) {
+        insist({"tapHere", "emailButton"}, [this] { return _player.reach("emailTextfield"); });
+        _hands.type(_player.await("emailTextfield"), email);
+        insist({"button", "YES_BTN", "goButton"}, isHome);
+    }
     void logOut() {
         Game::instance().settingsController->showAccountSettingsScreen();
-        insist({"logOutBtn", "yesButton"}, [] { return !Game::instance().getUser(); });
+        insist({"logOutBtn", "yesButton", "button"}, [] { return !Game::instance().getUser(); });
     }
     // Taps whatever of these can be reached, again and again: answers may be lost.
     void insist(const QByteArrayList &ways, const std::function<bool()> &isReached) {

@@ -51,6 +51,8 @@ void SessionController::start() {
     initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {},
                _game.ofScreen.guard([this](const QString &code) { onNoAnswer(code); }));
     _game.homeRefresh->onStart();
+    if (_game.getUser()->facebookId.isEmpty())
+        _game.facebookInterface->logout(); // the last run ended before it was known whose account that is
     if (!_game.facebookInterface->isLogIn())
         return;
     _game.friendsController->loadFacebookFriends();
