@@ -118,11 +118,12 @@ QFont Fonts::font(const TextFormat &format) {
 }
 
 QString Fonts::letters(const TextFormat &format, QString text) {
-    if (QLocale().language() == QLocale::Turkish && isAllCapitals(format.font) && !format.isName)
-        text.replace(u'i', u'İ');
-    if (isAllCapitals(format.font) && !format.deviceFont)
-        for (QChar &letter : text)
-            if (letter.script() == QChar::Script_Cyrillic)
-                letter = letter.toUpper(); // the other font has small ones
+    if (!isAllCapitals(format.font) || format.deviceFont)
+        return text;
+    if (QLocale().language() == QLocale::Turkish) // newer fonts give each its dot by themselves
+        text.replace(u'i', format.isName ? u'I' : u'İ');
+    for (QChar &letter : text)
+        if (letter.script() == QChar::Script_Cyrillic)
+            letter = letter.toUpper(); // the other font has small ones
     return text;
 }
