@@ -2,6 +2,8 @@
 #include "state/State.h"
 #include "support/HttpServer.h"
 
+#include <algorithm>
+
 namespace backend {
 
 // What the stand-in won't do. The client gets the code as `error`, and what else there is beside it.
@@ -27,6 +29,8 @@ public:
     QString text(const QString &field) const { return _request.fields.value(field); }
     bool flag(const QString &field) const { return text(field) == "true" || text(field) == "1"; }
     double number(const QString &field) const { return text(field).toDouble(); }
+    // Of a long list; whatever was sent, one that can be reckoned with.
+    int page() const { return std::clamp(text("page").toInt(), 0, 1000); }
     // The texts of a list that is written as JSON; numbers among them, too.
     QStringList list(const QString &field) const;
     QJsonValue json(const QString &field) const;

@@ -19,8 +19,7 @@ void Profiles::addTo(Operations &game) {
     game["GET music/songs/details/"] = [this](const Call &call) -> QJsonObject {
         constexpr int ON_PAGE = 20;
         QJsonArray page;
-        for (const QString &id :
-             meant(call).likes.mid(std::clamp(call.text("page").toInt(), 0, 1000) * ON_PAGE, ON_PAGE))
+        for (const QString &id : meant(call).likes.mid(call.page() * ON_PAGE, ON_PAGE))
             if (const Film *film = _catalogue.film(id))
                 page << _films.film(*film);
         return {{"data", page}};

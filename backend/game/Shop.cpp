@@ -19,7 +19,7 @@ void Shop::addTo(Operations &game) const {
     };
     game["GET user/playlist/movie-details"] = [this](const Call &call) -> QJsonObject {
         const Playlist &playlist = playlistOf(call);
-        const int from = std::clamp(call.text("page").toInt(), 0, 1000) * FILMS_ON_PAGE;
+        const int from = call.page() * FILMS_ON_PAGE;
         return {{"movies", _films.filmsOf(playlist, from, FILMS_ON_PAGE)},
                 {"hasReachedEnd", from + FILMS_ON_PAGE >= int(playlist.films.size())}};
     };
