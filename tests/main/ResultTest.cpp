@@ -62,9 +62,31 @@ TEST_F(ResultTest, whatNeverGetsThroughIsTriedOnceWithEachRefresh) {
         game.wait(60'000);
     }
     const auto after = counts();
-    const std::vector expected{3, 3, 6}; // an order goes out once more after a pause
     for (size_t i = 0; i < before.size(); ++i)
-        EXPECT_EQ(after[i] - before[i], expected[i]) << i;
+        EXPECT_EQ(after[i] - before[i], 3) << i;
+}
+
+TEST_F(ResultTest, coinsThatTheServerHasYetToHearOfCanBeSpent) {
+    server.rivalsPlayAtOnce();
+    begin({{"random", 1}}, hub.getUser()->getGenres().front()->id);
+    const QString rival = hub.quizManager->getOpponentId();
+    answer(true);
+    hub.goBackToMenu();
+    game.wait(1000);
+    begin({{"opponentId", rival}});
+    hub.quizManager->removePreviousQuiz();
+    server.next("/game/quiz/finish/", HttpServer::Answer("down", 503));
+    answer(true);
+    backend::Player &known = *server.state.player(hub.getUserId());
+    known.cash = 29;
+    hub.getUser()->setCash(29);
+    const int powerUps = hub.getUser()->powerups();
+    const PowerUp pack(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}});
+    EXPECT_TRUE(hub.shopController->makePowerUpPurchase(pack));
+    game.wait(10'000);
+    EXPECT_EQ(hub.getUser()->powerups(), powerUps + 10);
+    EXPECT_EQ(known.powerups, powerUps + 10);
+    EXPECT_EQ(hub.getUser()->cash(), known.cash);
 }
 
 TEST_F(ResultTest, resultsLeadThroughAChallenge) {

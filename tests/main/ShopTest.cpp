@@ -137,7 +137,7 @@ TEST_F(ShopTest, withoutAConnectionAnOrderWaitsForTheNextRefresh) {
     shop.showShopScreen();
     game.wait(1000);
     const int powerUps = user().powerups();
-    loseAnswers(BUY_POWER_UPS, 4);
+    loseAnswers(BUY_POWER_UPS, 3);
     game.tap(*game.text("30"));
     game.wait(60'000);
     EXPECT_TRUE(game.says("Your order stays. It goes out again by itself, and you pay only once."));

@@ -167,6 +167,17 @@ TEST_F(HttpTransportTest, aRequestIsRepeatedOnceWhereItsRuleSaysSo) {
     EXPECT_EQ(attempts(none, none), "2 ");
 }
 
+TEST_F(HttpTransportTest, whatIsWorthTheWaitGoesOutOnceMoreAfterAPause) {
+    server.on("/buy", Answer("lost").cutAt(Answer::FIRST));
+    send({.method = HttpRequest::Post, .url = server.url("/buy"), .repeatIf = HttpRequest::hasFailed, .pause = 5000});
+    ASSERT_TRUE(world->clock.advance(4000));
+    EXPECT_EQ(server.count("/buy"), 2);
+    EXPECT_TRUE(answers.empty());
+    ASSERT_TRUE(world->clock.advance(2000));
+    EXPECT_EQ(server.count("/buy"), 3);
+    EXPECT_EQ(answers.size(), 1u);
+}
+
 TEST_F(HttpTransportTest, stalledRequestsHoldUpNoOther) {
     server.on("/stalled", Answer("").stalledAt(Answer::FIRST));
     server.on("/quick", "quick");

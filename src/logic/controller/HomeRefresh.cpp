@@ -15,7 +15,6 @@ HomeRefresh::HomeRefresh(Game &game)
     game.loggedOut.add([this] {
         _lastRequest.reset();
         _hasData = _isUnderWay = _isOutOfDate = _isRetrying = false;
-        _toldOnce = {};
         _endLoading = {};
     });
     game.serverCallManager.changesEnded.add([this] {
@@ -93,7 +92,8 @@ void HomeRefresh::request() {
             // What shows may be newer: a later answer was faster, or the player has bought or changed something.
             const bool isOutOfDate = number < _taken || _game.serverCallManager.hasChangedSince(changes);
             if (isOutOfDate) {
-                keepNews(answer);
+                if (_game.getUser())
+                    _game.userDataController->keepNews(answer);
                 return getUserData(CHANGE);
             }
             _taken = number;
@@ -119,23 +119,11 @@ bool HomeRefresh::takeFigures(const JsonReader &answer, int changes) {
     return true;
 }
 
-void HomeRefresh::take(JsonReader answer) {
-    QJsonObject whole = std::exchange(_toldOnce, {});
-    for (const QString &key : answer.all().keys())
-        whole[key] = answer.value(key);
+void HomeRefresh::take(const JsonReader &answer) {
     _isUnderWay = _isRetrying = false;
     endLoading();
-    _game.userDataController->onUserData(JsonReader(whole));
+    _game.userDataController->onUserData(answer);
     ended.dispatch(true);
-}
-
-void HomeRefresh::keepNews(const JsonReader &answer) {
-    if (_game.getUser())
-        _game.userDataController->keepNews(answer);
-    for (const char *key : {"pvpReset", "startChallenge", "showPlaylistInfo", "showPlaylistShop", "showPlaylists",
-                            "showVip", "resetFeaturedPlaylist"})
-        if (answer.isSent(key))
-            _toldOnce[key] = answer.value(key);
 }
 
 // The list tells of it if it shows by then.

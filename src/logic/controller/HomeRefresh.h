@@ -58,9 +58,7 @@ private:
     bool isDue(Reason reason) const;
     void checkVersion(Callback onRight);
     void request();
-    void take(JsonReader answer);
-    // What the server tells only once.
-    void keepNews(const JsonReader &answer);
+    void take(const JsonReader &answer);
     void onNoAnswer();
     void endLoading();
     void showOldData();
@@ -68,6 +66,5 @@ private:
     bool _hasData = false, _isUnderWay = false, _isOutOfDate = false, _isRetrying = false;
     std::optional<double> _lastRequest; // by the clock
     int _requests = 0, _taken = 0;      // the number of the last one, and of the last whose data were taken
-    QJsonObject _toldOnce;              // by answers that were out of date otherwise
     Callback _endLoading;
 };

@@ -1,11 +1,13 @@
 #include "logic/controller/Purchases.h"
 
 #include "logic/controller/HomeRefresh.h"
+#include "logic/controller/QuizController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
 #include "logic/records/PowerUp.h"
 #include "logic/screens/ICurrentScreen.h"
+#include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 
 Purchases::Purchases(Game &game)
@@ -43,7 +45,16 @@ void Purchases::add(Order order) {
     _orders.push_back(std::move(order));
     changed.dispatch();
     if (_orders.size() == 1)
-        send(_game.serverCallManager.changes());
+        sendNext();
+}
+
+void Purchases::sendNext() {
+    const Callback sendFirst = [this] { send(_game.serverCallManager.changes()); };
+    if (_game.getUser()->unsentResults.isEmpty())
+        return sendFirst();
+    // The server has to know of the coins before they are spent.
+    _game.ofPlayer.addOnce(_game.quizController->upload.tried, sendFirst);
+    _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
 }
 
 void Purchases::send(int changes) {
@@ -63,14 +74,19 @@ void Purchases::send(int changes) {
 void Purchases::finish(const JsonReader &answer, int changes) {
     const Order order = _orders.front();
     if (answer.has("cash")) {
-        end(_game.homeRefresh->takeFigures(answer, changes) || order.price == 0);
         if (order.onBought)
             order.onBought(answer);
-        return;
+        return end(_game.homeRefresh->takeFigures(answer, changes));
     }
     const QString code = answer.text("error");
     Logger::error("Purchase Error", code);
-    _game.tell(order.screen, [=, this] { showFailure(_game.currentScreen, code, order.failures); });
+    _game.tell(order.screen, [this, why = order.request.contains("playlistId") ? code : QString()] {
+        constexpr auto TITLE = "PURCHASE_ERROR_POPUP_TITLE";
+        showFailure(_game.currentScreen, why,
+                    {{{Errors::NOT_ENOUGH_CASH}, TITLE, "PURCHASE_PLAYLIST_TOO_EXPENSIVE_POPUP_BODY"},
+                     {{Errors::GENRE_ALREADY_OWNED}, TITLE, "PURCHASE_PLAYLIST_ALREADY_OWNED_POPUP_BODY"},
+                     {{}, TITLE, "PURCHASE_ERROR_POPUP_BODY"}});
+    });
     end(true);
     _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
 }
@@ -83,5 +99,5 @@ void Purchases::end(bool isShown) {
     _orders.pop_front();
     changed.dispatch();
     if (!_orders.empty())
-        send(_game.serverCallManager.changes());
+        sendNext();
 }

@@ -21,7 +21,6 @@ public:
         int price;
         int amount = 0; // of power-ups
         std::function<void(const JsonReader &answer)> onBought = {};
-        std::vector<Failure> failures;
         int screen = 0; // on which the player buys it
     };
 
@@ -39,6 +38,7 @@ public:
     Signal<> changed;
 
 private:
+    void sendNext();
     // With the count of changes from before it went out first.
     void send(int changes);
     void finish(const JsonReader &answer, int changes);

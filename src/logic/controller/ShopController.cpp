@@ -195,23 +195,16 @@ bool ShopController::checkEnoughCash(int price) {
 bool ShopController::makePowerUpPurchase(const PowerUp &pack) {
     if (!purchases.canPay(pack.price))
         return false;
-    purchases.add({.request = {{"productId", pack.productId}},
-                   .price = pack.price,
-                   .amount = pack.amount,
-                   .failures = {{{}, "PURCHASE_ERROR_POPUP_TITLE", "PURCHASE_ERROR_POPUP_BODY"}}});
+    purchases.add({.request = {{"productId", pack.productId}}, .price = pack.price, .amount = pack.amount});
     _game.trackerManager->logEvent(AnalyticsConstants::BUY_POWER_UP_EVENT,
                                    {{"pack", pack.productId}, {"coins", QString::number(pack.price)}});
     return true;
 }
 
-void ShopController::checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests,
-                                               const QJsonValue &stamp, std::function<void(bool)> onAnswer,
+void ShopController::checkAndAllowFreePlaylist(const QJsonObject &claim, std::function<void(bool)> onAnswer,
                                                Callback onNoAnswer) {
     _game.serverCallManager.checkAndAllowFreePlaylist(
-        {{"userId", _game.getUserId()},
-         {"recipients", QJsonArray::fromStringList(recipients)},
-         {"requests", QJsonArray::fromStringList(requests)},
-         {"v", stamp}},
+        claim,
         [=, this, screen = _game.screenNumber()](const JsonReader &answer) {
             const bool isAllowed = answer.has("numberOfFreePlaylistsAvailable");
             answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "numberOfFreePlaylistsAvailable");

@@ -42,10 +42,9 @@ public:
         _playlistPurchases.makePlaylistPurchase(playlist, from, shouldAskToStartChallenge);
     }
     Purchases purchases{_game};
-    // For invitations. The requests are those that the social network has made of them, the stamp is the `v` of the
-    // claim.
-    void checkAndAllowFreePlaylist(const QStringList &recipients, const QStringList &requests, const QJsonValue &stamp,
-                                   std::function<void(bool isAllowed)> onAnswer, Callback onNoAnswer);
+    // For invitations: the `recipients`, and the `requests` that the social network has made of them.
+    void checkAndAllowFreePlaylist(const QJsonObject &claim, std::function<void(bool isAllowed)> onAnswer,
+                                   Callback onNoAnswer);
     // Where others pay for the player's coins. `type` names the way there in the analytics.
     void showFreeCoins(const QString &type);
 

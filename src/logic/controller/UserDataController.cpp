@@ -29,6 +29,9 @@ namespace {
 
 constexpr qint64 SERVER_KNOWS = 300; // seconds after which the server has surely heard of a deletion
 
+// Where the server may lead the player, by the members of its answer, in this order.
+constexpr const char *LINKS[]{"startChallenge", "showPlaylistInfo", "showPlaylistShop", "showPlaylists", "showVip"};
+
 // Whether the suggested opponents should have been renewed by now. Each time is told once, since the server may repeat
 // it.
 bool isRenewalMissed(const JsonReader &answer) {
@@ -91,6 +94,7 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
                                            ? AnalyticsConstants::CREATE_WITH_USERNAME_EVENT
                                            : AnalyticsConstants::CREATE_FACEBOK_ACCOUNT_EVENT);
 
+    keepNews(answer);
     takeChallenges(answer.objects("pvp"));
     refreshLumoInfo();
     _game.friendsController->fetchDisplayedFriends();
@@ -103,8 +107,6 @@ bool UserDataController::setupUserData(const JsonReader &answer) {
         _game.pvpController->fetchBestMatchesDetails();
     _game.quizScreens.hideResetWeeklyScoreAnimation(_game.session.pvpStatusArray);
     answer.update(_game.quizController->createGameInARow, "quizToCreate");
-    if (answer.isSent("resetFeaturedPlaylist"))
-        _game.quizController->expireFeaturedPlaylist();
     if (_game.quizController->featuredPlaylistExpired())
         _game.quizController->fetchFeaturedPlaylist();
     _game.adManager->setupUserInfo();
@@ -186,8 +188,13 @@ void UserDataController::keepNews(const JsonReader &answer) {
         news["pvpReset"] = true;
     if (answer.isSent("showBonus"))
         news["showBonus"] = QJsonObject{{"kind", answer.value("showBonus")}, {"amount", answer.value("bonusAmount")}};
+    for (const char *link : LINKS)
+        if (answer.isSent(link))
+            news[link] = answer.value(link);
     if (news != before)
         _game.getUser()->storeLocally();
+    if (answer.isSent("resetFeaturedPlaylist"))
+        _game.quizController->expireFeaturedPlaylist();
 }
 
 void UserDataController::tellNews(const QString &key, std::function<void(const JsonReader &)> show) {
@@ -203,21 +210,25 @@ void UserDataController::tellNews(const QString &key, std::function<void(const J
 }
 
 void UserDataController::followReferral(const JsonReader &answer) {
-    keepNews(answer);
     tellNews("pvpReset", [this](const JsonReader &) {
         _game.quizScreens.showResetWeeklyScoreAnimation(_game.session.pvpStatusArray, false);
     });
     if (answer.isSent("pvpReset") && answer.value("pvpReset") != QJsonValue(true) &&
         GameConstants::instance().randomVersion == 1)
         _game.pvpController->showNewChallengeDetails();
+    GameUser &user = *_game.getUser();
+    const JsonReader links(user.untoldNews);
+    for (const char *link : LINKS)
+        user.untoldNews.remove(link);
+    user.storeLocally();
     // The first that leaves the home list keeps the others from it.
-    const auto leadsOn = [&](const char *key) {
-        return answer.isSent(key) && _game.currentScreen.canDisplayReferralScreen();
+    const auto leadsOn = [&](const char *link) {
+        return links.isSent(link) && _game.currentScreen.canDisplayReferralScreen();
     };
     if (leadsOn("startChallenge"))
-        _game.pvpController->challengeFromSuggestedPlayerId(answer.text("startChallenge"));
+        _game.pvpController->challengeFromSuggestedPlayerId(links.text("startChallenge"));
     if (leadsOn("showPlaylistInfo"))
-        _game.shopController->showPlaylistInfo(answer.text("showPlaylistInfo"), "deeplinking");
+        _game.shopController->showPlaylistInfo(links.text("showPlaylistInfo"), "deeplinking");
     if (leadsOn("showPlaylistShop"))
         _game.shopController->showGenreList("deeplinking");
     tellNews("showBonus", [this](const JsonReader &bonus) {
@@ -225,7 +236,7 @@ void UserDataController::followReferral(const JsonReader &answer) {
         _game.homeRefresh->getUserData(HomeRefresh::BONUS);
     });
     if (leadsOn("showPlaylists")) {
-        _game.getUser()->numberOfFreePlaylistsAvailable = answer.int32("showPlaylists");
+        user.numberOfFreePlaylistsAvailable = links.int32("showPlaylists");
         _game.shopController->showGenreList();
     }
     if (leadsOn("showVip"))

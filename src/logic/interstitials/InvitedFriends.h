@@ -1,7 +1,8 @@
 #pragma once
 #include "logic/records/FacebookInvitation.h"
+#include "util/Context.h"
 
-#include <functional>
+#include <QJsonValue>
 
 class Game;
 
@@ -9,10 +10,11 @@ class Game;
 // playlist, as often as it takes to hear yes or no: by its `v` it knows the claim, and answers as it did first.
 class InvitedFriends {
 public:
+    // With those for whom the last claim has had no answer.
     InvitedFriends(Game &game, int goal);
 
     void add(const FacebookInvitation &invitation);
-    // False when there are not enough. Without an answer they count as not allowed, and stay for the next time.
+    // False when there are not enough. Without an answer the playlist counts as not allowed, until the next time.
     bool claimPlaylist(std::function<void(bool isAllowed)> onEnd);
 
     const QStringList &ids() const { return _ids; }
@@ -24,4 +26,6 @@ private:
     const int _goal;
     const QStringList _formerNames;
     QStringList _names, _ids, _requests;
+    QJsonValue _stamp; // the `v` of the claim that has had no answer
+    Context _life;
 };

@@ -8,7 +8,6 @@
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IShopScreens.h"
-#include "logic/server/Errors.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
 
@@ -24,7 +23,6 @@ void PlaylistPurchaseManager::makePlaylistPurchase(const std::shared_ptr<Genre> 
 }
 
 void PlaylistPurchaseManager::order(const Genre &playlist, const QString &from, bool shouldAskToStartChallenge) {
-    const QString title = "PURCHASE_ERROR_POPUP_TITLE";
     Purchases &purchases = _game.shopController->purchases;
     const bool isFree = purchases.isNextPlaylistFree();
     QJsonObject request{{"playlistId", playlist.id}};
@@ -32,11 +30,9 @@ void PlaylistPurchaseManager::order(const Genre &playlist, const QString &from, 
         request[Purchases::FREE] = true;
     purchases.add({.request = request,
                    .price = isFree ? 0 : playlist.price,
-                   .onBought = [=, this, screen = _game.screenNumber()](
-                                   const JsonReader &answer) { onBought(answer, screen, shouldAskToStartChallenge); },
-                   .failures = {{{Errors::NOT_ENOUGH_CASH}, title, "PURCHASE_PLAYLIST_TOO_EXPENSIVE_POPUP_BODY"},
-                                {{Errors::GENRE_ALREADY_OWNED}, title, "PURCHASE_PLAYLIST_ALREADY_OWNED_POPUP_BODY"},
-                                {{}, title, "PURCHASE_ERROR_POPUP_BODY"}}});
+                   .onBought = [=, this, screen = _game.screenNumber()](const JsonReader &answer) {
+                       onBought(answer, screen, shouldAskToStartChallenge);
+                   }});
     QJsonObject properties = ShopController::origin("ref", from);
     properties["pack"] = playlist.id;
     properties["coins"] = QString::number(playlist.price);

@@ -123,7 +123,10 @@ void ResultUpload::onAnswer(const QJsonObject &result, const JsonReader &answer,
 }
 
 void ResultUpload::onTried() {
-    if (!_game.getUser() || _invited || isQuizResultBeingSent())
+    if (!_game.getUser() || isQuizResultBeingSent())
+        return;
+    tried.dispatch();
+    if (_invited)
         return;
     const int tries = std::exchange(_triesAwaited, 0);
     const QString opponentId =

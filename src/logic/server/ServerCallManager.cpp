@@ -134,6 +134,8 @@ void ServerCallManager::send(const Request &request) {
     HttpRequest prepared{
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
     prepared.url = request.path.startsWith("http") ? request.path : _serverUrl + request.path;
+    if (request.isOrder)
+        prepared.pause = 5000;
     std::erase_if(_underWay, [](const UnderWay &call) { return call.answer->isRemoved(); });
     _underWay.push_back(
         {HttpTransport::instance().send(std::move(prepared),
@@ -151,16 +153,6 @@ qint64 ServerCallManager::newStamp() {
 }
 
 void ServerCallManager::finish(const Request &request, const HttpAnswer &answer) {
-    constexpr double PAUSE = 5000; // milliseconds
-    if (request.isOrder && !answer.succeeded()) {
-        const auto repeat = [this, again = request]() mutable {
-            again.isOrder = false;
-            ++_changesEnded; // only now: until then nobody knows what has been booked
-            send(again);
-        };
-        _underWay.push_back({World::current().clock.after(PAUSE, repeat), request.isOfPlayer});
-        return;
-    }
     _changesEnded += request.isChange;
     handOver(request, answer);
     if (request.isChange && !isChanging())

@@ -128,7 +128,7 @@ private:
         bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
         bool isChange = false; // of what `getUserData` brings
-        bool isOrder = false;  // without an answer it goes out once more, after a pause
+        bool isOrder = false;  // worth a longer wait
         int screen = 0;        // the one that has asked
     };
     struct Waiting {

@@ -32,6 +32,8 @@ struct HttpRequest {
     std::function<bool(const HttpAnswer &)> repeatIf = {};
     // For what may be asked for as often as one likes, such as a picture or a film.
     static bool hasFailed(const HttpAnswer &answer) { return !answer.succeeded(); }
+    // A third attempt after so many milliseconds, for what is worth the wait.
+    std::optional<double> pause = {};
     // Told of the first answer, before the request goes out once more.
     std::function<void(const HttpAnswer &)> onRepeat = {};
 };

@@ -36,11 +36,15 @@ void HttpTransport::attempt(std::shared_ptr<const HttpRequest> request, std::sha
     exchange->follow(open(*request, number), [=, this](HttpAnswer answer) {
         const auto ended = _exchanges.extract(number); // holds the clock until the callback has run
         answer.attempts = count;
-        if (count == 2 || callback->isRemoved() || !isWorthRepeating(*request, answer))
+        if (count == (request->pause ? 3 : 2) || callback->isRemoved() || !isWorthRepeating(*request, answer))
             return callback->call(answer);
         if (request->onRepeat)
             request->onRepeat(answer);
-        attempt(request, callback, count + 1);
+        const auto repeat = [=, this] {
+            if (!callback->isRemoved())
+                attempt(request, callback, count + 1);
+        };
+        count == 1 ? repeat() : void(_clock.after(*request->pause, repeat));
     });
 }
 

@@ -115,8 +115,8 @@ void InviteFriendsForPerkInterstitial::onInvited(const FacebookInvitation &invit
 }
 
 void InviteFriendsForPerkInterstitial::refresh() {
-    if (_invited.claimPlaylist(whileExists(
-            *this, [](auto &page, bool isAllowed) { page.show(isAllowed ? State::Reached : State::Inviting); })))
+    const auto end = [](auto &page, bool isAllowed) { page.show(isAllowed ? State::Reached : State::Inviting); };
+    if (_state == State::Inviting && _invited.claimPlaylist(whileExists(*this, end)))
         show(State::Loading);
 }
 
