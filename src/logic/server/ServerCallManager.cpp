@@ -82,15 +82,14 @@ void ServerCallManager::tell(const QString &path, const QJsonObject &parameters,
 }
 
 void ServerCallManager::change(const QString &path, const QJsonObject &parameters, Done done, Failed failed,
-                               OnFailure onFailure, bool isOrder) {
+                               OnFailure onFailure) {
     call({.method = HttpRequest::Post,
           .path = path,
           .parameters = parameters,
           .done = std::move(done),
           .failed = std::move(failed),
           .onFailure = onFailure,
-          .isChange = true,
-          .isOrder = isOrder});
+          .isChange = true});
 }
 
 void ServerCallManager::ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done,
@@ -128,14 +127,14 @@ void ServerCallManager::send(const Request &request) {
             fields["authToken"] = token;
     if (!fields.isEmpty())
         fields["version"] = Lumo::clientVersion();
-    if (!fields.contains("v")) // whoever repeats one itself has it already
-        fields["v"] = newStamp();
 
     HttpRequest prepared{
         .method = request.method, .fields = fields, .idleTimeout = 30'000, .repeatIf = isWorthRepeating};
     prepared.url = request.path.startsWith("http") ? request.path : _serverUrl + request.path;
-    if (request.isOrder)
+    if (fields.contains("v")) // whoever has given it needs the answer, and may repeat the request
         prepared.pause = 5000;
+    else
+        prepared.fields["v"] = newStamp();
     std::erase_if(_underWay, [](const UnderWay &call) { return call.answer->isRemoved(); });
     _underWay.push_back(
         {HttpTransport::instance().send(std::move(prepared),

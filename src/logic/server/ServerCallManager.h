@@ -128,7 +128,6 @@ private:
         bool isOfPlayer = false;     // nobody else hears of the answer
         bool isPing = false;
         bool isChange = false; // of what `getUserData` brings
-        bool isOrder = false;  // worth a longer wait
         int screen = 0;        // the one that has asked
     };
     struct Waiting {
@@ -148,7 +147,7 @@ private:
     void tell(const QString &path, const QJsonObject &parameters, Ended ended = {});
     // The same for what changes the coins, playlists, settings or challenges of the player.
     void change(const QString &path, const QJsonObject &parameters, Done done, Failed failed = {},
-                OnFailure onFailure = OnFailure::TellPlayer, bool isOrder = false);
+                OnFailure onFailure = OnFailure::TellPlayer);
     // The same as the first two where the caller can't go on without an answer.
     void ask(HttpRequest::Method method, const QString &path, const QJsonObject &parameters, Done done, Failed failed,
              OnFailure onFailure = OnFailure::TellPlayer);

@@ -16,8 +16,7 @@ void ServerCallManager::sendMessage(const QJsonObject &message, Done done, Faile
           .failed = std::move(failed),
           .onFailure = OnFailure::CallerTells,
           .ifEmpty = {{"error", Errors::WRONG_CHAT_STATUS}},
-          .isChange = true,
-          .isOrder = true});
+          .isChange = true});
 }
 
 void ServerCallManager::getStats(const QString &userId, const QString &opponentId, Done done, Failed failed) {

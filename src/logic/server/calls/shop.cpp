@@ -15,7 +15,7 @@ void ServerCallManager::getNextSongsInfo(const QString &userId, const QString &p
 }
 
 void ServerCallManager::purchaseGenre(const QJsonObject &order, Done done, Failed failed) {
-    change("user/playlist/add", order, std::move(done), std::move(failed), OnFailure::CallerTells, true);
+    change("user/playlist/add", order, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
 
 void ServerCallManager::checkAndAllowFreePlaylist(const QJsonObject &claim, Done done, Failed failed) {
@@ -27,5 +27,5 @@ void ServerCallManager::getPowerUpsList(Done done, Failed failed) {
 }
 
 void ServerCallManager::purchasePowerUp(const QJsonObject &order, Done done, Failed failed) {
-    change("user/powerup/add", order, std::move(done), std::move(failed), OnFailure::CallerTells, true);
+    change("user/powerup/add", order, std::move(done), std::move(failed), OnFailure::CallerTells);
 }
