@@ -132,13 +132,14 @@ TEST_F(HttpTransportTest, aSilentConnectionCountsAsBroken) {
     EXPECT_EQ(answers[2].status, 0);
 }
 
-TEST_F(HttpTransportTest, anAnswerWithoutEndIsBrokenOff) {
+TEST_F(HttpTransportTest, anAnswerThatGrowsTooLongIsBrokenOff) {
     server.on("/flood", Answer("{}").flooding());
     const HttpAnswer flood = ask({.url = server.url("/flood"), .largestAnswer = 10 << 20});
     EXPECT_EQ(flood.failure, "TooLongError");
     EXPECT_LE(flood.body.size(), 10 << 20);
+}
 
-    answers.clear();
+TEST_F(HttpTransportTest, anAnswerWithoutEndIsBrokenOff) {
     server.on("/drip", Answer("{}").dripping());
     send({.url = server.url("/drip"), .idleTimeout = 30'000, .longestAnswer = 100'000});
     ASSERT_TRUE(world->clock.advance(99'900));
