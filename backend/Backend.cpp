@@ -224,9 +224,10 @@ Backend::Perform Backend::operation(const HttpServer::Request &request) {
 
 QJsonObject Backend::onlyOnce(const HttpServer::Request &request, const Perform &perform) {
     constexpr size_t REMEMBERED = 100;
-    // Among the fields is the time at which the request was first sent.
+    // By the time at which the player first sent it. The rest may have changed, as the token does with a log-in.
     const auto done = std::ranges::find_if(_done, [&](const Done &one) {
-        return one.request.path == request.path && one.request.fields == request.fields;
+        return one.request.path == request.path && one.request.fields["v"] == request.fields["v"] &&
+               one.request.fields["userId"] == request.fields["userId"];
     });
     if (done != _done.end())
         return done->answer;

@@ -77,7 +77,10 @@ QJsonObject PlayerData::all(Player &player) {
 }
 
 QJsonObject PlayerData::record(const Player &player) const {
-    QJsonObject record = player.settings;
+    QJsonObject record{
+        {"pushEnabled", true}, {"chatFiltered", false}, {"locationShown", true}, {"shouldRemainOffline", false}};
+    for (auto choice = player.settings.begin(); choice != player.settings.end(); ++choice)
+        record[choice.key()] = choice.value();
     QJsonArray playlists;
     for (const QString &id : player.playlists)
         if (const Playlist *playlist = _catalogue.playlist(id))

@@ -13,7 +13,7 @@ public:
     void setFillColor(QColor color) { _fill = color; }
 
     // Turns white for a moment, and then calls back.
-    void changePowerUpIndicator(std::function<void()> callback);
+    void changePowerUpIndicator(std::function<void()> callback = {});
 
 private:
     QColor _line = "#FFFFFF", _fill = "#F92E3C";

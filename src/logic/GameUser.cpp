@@ -14,6 +14,9 @@ static constexpr const char *CHOICES[]{"language",
                                        "showChatConfirmationPowerUp",
                                        "shouldPostOGActions",
                                        "fbPostSettingsForMsg",
+                                       "startedQuizes",
+                                       "removedAnswers",
+                                       "unsentResults",
                                        "askedQuizes",
                                        "untoldNews"};
 
@@ -95,8 +98,12 @@ bool GameUser::createFromObject(const JsonReader &json) {
     }
     setCash(json.int32("cash"));
     setPowerups(json.int32("powerups"));
-    if (json.isSent("bestWeeklyScore"))
-        setBestWeeklyScore(json.int32("bestWeeklyScore"));
+    if (json.isSent("bestWeeklyScore")) {
+        int best = json.int32("bestWeeklyScore");
+        for (const QJsonValue &result : unsentResults)
+            best = std::max(best, result["score"].toInt());
+        setBestWeeklyScore(best);
+    }
     return true;
 }
 

@@ -53,13 +53,14 @@ public:
     int tutorialTurnCount = 0;
     int numberOfFreePlaylistsAvailable = 0;
     QString lastSeenNewReleaseIds, albumId;
-    QJsonObject untoldNews; // that the server tells only once: the end of the week, and presents
-    qint64 lastDailyTrackingTimestamp = 0;              // seconds since 1970
+    QJsonObject untoldNews;                // that the server tells only once: the end of the week, and presents
+    qint64 lastDailyTrackingTimestamp = 0; // seconds since 1970
     qint64 lastDailyRequestSuggestedCadenzoFriends = 0; // milliseconds since 1970
 
     // Displays follow these, see `logic/values/PlayerNumbers.h`.
     // The coins: those that the server knows of, and those of results that have yet to reach it.
     int cash() const;
+    int cashAtServer() const { return _cash; }
     void setCash(int coins);
     void earn(int coins) { setCash(_cash + coins); }
     int powerups() const { return _powerups; }

@@ -1,11 +1,14 @@
 #include "logic/controller/QuizController.h"
+#include "logic/controller/ShopController.h"
 #include "logic/interstitials/InterstitialManager.h"
+#include "logic/interstitials/InvitedFriends.h"
 #include "logic/records/Friend.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/screens/IInterstitialScreens.h"
 #include "logic/screens/IPeopleScreens.h"
 #include "main/AutoPlayer.h"
 #include "main/PlayedGame.h"
+#include "platform/device/ApplicationEvents.h"
 #include "platform/files/StorageManager.h"
 #include "ui/screenManager/ScreenManager.h"
 #include "ui/screens/interstitials/InviteFriendsForPerkInterstitial.h"
@@ -41,6 +44,12 @@ struct Interstitials : testing::Test {
         page->onInvited(invitation);
         hub.currentScreen.showPreviousScreen();
         game.wait(1000);
+    }
+    void loseClaims(int count) {
+        for (int i = 0; i < count; ++i)
+            server.next("/game/user/playlist/allow", [](const QJsonObject &answer) {
+                return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
+            });
     }
     void showInvitationPage() {
         hub.interstitialScreens.showInterstitial({.id = "freePl"});
@@ -134,10 +143,7 @@ TEST_F(Interstitials, payForInvitationsAlsoAfterAFailure) {
 }
 
 TEST_F(Interstitials, askForAPlaylistAgainAsTheyDidFirst) {
-    for (int i = 0; i < 2; ++i)
-        server.next("/game/user/playlist/allow", [](const QJsonObject &answer) {
-            return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
-        });
+    loseClaims(2);
     showInvitationPage();
     invite({"Maya", "Jim", "Eva", "Ruth", "Oskar"});
     EXPECT_EQ(server.state.player(hub.getUserId())->freePlaylists, 1);
@@ -164,4 +170,32 @@ TEST_F(Interstitials, canBeCalledForOneByOne) {
         game.choose("closeButton");
         EXPECT_TRUE(isHome());
     }
+}
+
+TEST_F(Interstitials, claimAgainWithOneMoreFriend) {
+    loseClaims(3);
+    showInvitationPage();
+    invite({"Maya", "Jim", "Eva", "Ruth", "Oskar"});
+    game.wait(10'000);
+    ApplicationEvents::instance().deactivated.dispatch();
+    game.wait(1000);
+    ApplicationEvents::instance().activated.dispatch(); // which takes the notice away
+    game.wait(1000);
+    invite({"Nora"});
+    EXPECT_TRUE(game.says("Choose your playlist"));
+}
+
+TEST_F(Interstitials, leaveAGrantedPlaylistAndItsFriendsKnownWhenNoAnswerCame) {
+    hub.shopController->showGenreList();
+    game.wait(1000);
+    loseClaims(3);
+    showInvitationPage();
+    invite({"Maya", "Jim", "Eva", "Ruth", "Oskar"});
+    game.wait(10'000);
+    hub.goBackToMenu();
+    game.wait(1000);
+    EXPECT_EQ(InvitedFriends(hub, 10).names().size(), 5);
+    hub.shopController->showGenreList();
+    game.wait(1000);
+    EXPECT_TRUE(hub.shopController->purchases.isNextPlaylistFree());
 }

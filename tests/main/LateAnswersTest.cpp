@@ -3,8 +3,10 @@
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
+#include "logic/GameConstants.h"
 #include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
+#include "logic/proxy/MatchProxy.h"
 #include "logic/proxy/SessionProxy.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/texts/TranslationManager.h"
@@ -264,4 +266,15 @@ TEST(StartTest, isRepeatedUntilTheServerIsThere) {
     EXPECT_FALSE(Game::instance().getUser()->getGenres().empty());
     EXPECT_FALSE(run.says("OK"));
     EXPECT_FALSE(run.says("Loading…"));
+}
+
+TEST_F(LateAnswersTest, anOpponentWhoWasNotReplacedCostsNoPopcorn) {
+    GameConstants::instance().randomVersion = 1; // offers opponents
+    game.pvpController->fetchBestMatchesDetails();
+    run.wait(2000);
+    const auto matches = game.matchProxy.bestMatchesDetails;
+    server.next("/game/best-matches/shuffle/", QJsonObject{{"error", "Unexpected"}});
+    ASSERT_TRUE(game.pvpController->shuffleBestMatch(matches->front()));
+    run.wait(5000);
+    EXPECT_EQ(user.powerups(), known().powerups);
 }

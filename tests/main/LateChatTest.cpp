@@ -1,6 +1,8 @@
 #include "addPhone.h"
 #include "logic/controller/ChatController.h"
 #include "logic/controller/HomeRefresh.h"
+#include "logic/controller/SettingsController.h"
+#include "logic/controller/SignInController.h"
 #include "logic/records/ChatStates.h"
 #include "logic/records/PvPStatus.h"
 #include "main/Play.h"
@@ -92,26 +94,35 @@ TEST_F(LateChatTest, theEndOfTheGameLosesNoTextAndNoPayment) {
     EXPECT_EQ(server.server.count("/game/chat/"), checks);
 }
 
-TEST_F(LateChatTest, theEndOfTheGameWhileItAsksCostsNothingMore) {
+TEST_F(LateChatTest, theEndOfTheGameOrALogOutWhileItAsksCostsNothingMore) {
     using Answer = backend::Backend::Answer;
     backend::Player &ann = *server.state.player(Game::instance().getUserId());
-    ann.powerups = 1;
-    contact->freeAgain[ann.id] = game->world.clock.wallTime() / 1000 + 3600;
-    Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
-    open();
-    server.next("/game/chat/", [](const QJsonObject &answer) { return Answer(answer).stalledAt(Answer::FIRST); });
-    Game::instance().chatController->sendMessage(Game::instance().session.pvpStatusArray->front(), "For popcorn",
-                                                 ChatStates::POWERUP_MESSAGE);
-    game->wait(1000);
-    ASSERT_EQ(ann.powerups, 0);
-    start();
-    open();
-    EXPECT_EQ(line(), "For popcorn");
-    game->savePicture("Chat-paid-before");
-    say({});
-    game->wait(2000);
-    EXPECT_EQ(heard(), QStringList("For popcorn"));
-    EXPECT_EQ(ann.powerups, 0);
+    const auto logOutAndIn = [this] {
+        Game::instance().logout();
+        game->wait(70'000); // the mail has been read
+        Game::instance().signInController->logInWithEmail("ann@x.org", "secret");
+        game->wait(5000);
+    };
+    const std::pair<const char *, Callback> ends[]{{"The end", [this] { start(); }}, {"A log-out", logOutAndIn}};
+    for (const auto &[words, end] : ends) {
+        ann.powerups = 2;
+        contact->freeAgain[ann.id] = game->world.clock.wallTime() / 1000 + 3600;
+        Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
+        open();
+        server.next("/game/chat/", [](const QJsonObject &answer) { return Answer(answer).stalledAt(Answer::FIRST); });
+        Game::instance().chatController->sendMessage(Game::instance().session.pvpStatusArray->front(), words,
+                                                     ChatStates::POWERUP_MESSAGE);
+        game->wait(1000);
+        ASSERT_EQ(ann.powerups, 1);
+        end();
+        open();
+        EXPECT_EQ(line(), words);
+        game->savePicture("Chat-paid-before");
+        say({});
+        game->wait(2000);
+        EXPECT_EQ(heard().last(), words);
+        EXPECT_EQ(ann.powerups, 1);
+    }
 }
 
 TEST_F(LateChatTest, whatIsBeingWrittenStaysWhileThePlayerLooksElsewhere) {
@@ -165,4 +176,16 @@ TEST_F(LateChatTest, aTalkOnASlowNetworkReadsAsItWasWritten) {
         EXPECT_EQ(heard().filter(QString("talk %1").arg(seed)).size(), 5) << seed;
         game->savePicture("Chat-slow-network");
     }
+}
+
+TEST_F(LateChatTest, aSettingThatNeverArrivedIsNotKept) {
+    using Answer = backend::Backend::Answer;
+    server.next("/game/user/updatepush-status/", Answer("down", 503).late(5000));
+    Game::instance().settingsController->setShouldSaveAdvanceSettingsOnServer(
+        {{"shouldPush", true}, {"shouldFilterChat", true}}, [] {});
+    game->wait(1000);
+    start();
+    Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
+    game->wait(5000);
+    EXPECT_FALSE(Game::instance().getUser()->chatFiltered);
 }

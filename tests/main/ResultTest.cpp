@@ -1,10 +1,14 @@
 #include "logic/controller/HomeRefresh.h"
+#include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
+#include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"
+#include "logic/controller/SignInController.h"
 #include "logic/Game.h"
 #include "logic/IScreenManager.h"
 #include "logic/quiz/QuizManager.h"
 #include "logic/records/PowerUp.h"
+#include "logic/records/PvPStatus.h"
 #include "logic/values/PlayerNumbers.h"
 #include "main/PlayedGame.h"
 #include "platform/device/AddressGate.h"
@@ -14,6 +18,9 @@
 namespace {
 
 struct ResultTest : testing::Test {
+    static constexpr auto RESULT = "/game/quiz/finish/", ORDER = "/game/user/powerup/add", DATA = "/game/user/data/";
+    const HttpServer::Answer DOWN{"down", 503};
+
     void begin(const QJsonObject &opponent, const QString &playlist = {}) {
         hub.quizController->selectGenre(opponent);
         if (!playlist.isEmpty())
@@ -31,6 +38,42 @@ struct ResultTest : testing::Test {
         hub.quizController->showResultScreen();
         game.wait(7000);
     }
+    void beginWithStranger() { begin({{"random", 1}}, hub.getUser()->getGenres().front()->id); }
+    // A win whose result has not got through. With its three coins there are 32, and the server knows of 29.
+    QString winWithoutConnection() {
+        server.rivalsPlayAtOnce();
+        beginWithStranger();
+        const QString rival = hub.quizManager->getOpponentId();
+        answer(true);
+        hub.goBackToMenu();
+        game.wait(1000);
+        begin({{"opponentId", rival}});
+        hub.quizManager->removePreviousQuiz();
+        server.next(RESULT, DOWN);
+        answer(true);
+        known().cash = 29;
+        hub.getUser()->setCash(29);
+        return rival;
+    }
+    bool buy() { // for 30 coins
+        return hub.shopController->makePowerUpPurchase(
+            PowerUp(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}}));
+    }
+    static std::function<HttpServer::Answer(QJsonObject)> late(double time) {
+        return [time](const QJsonObject &answer) { return HttpServer::Answer(answer).late(time); };
+    }
+    // The player leaves the page that waits for the answer.
+    void changeNameAndLeave() {
+        hub.settingsController->showSettingsScreen();
+        game.wait(1000);
+        server.next("/game/user/update/", late(15'000));
+        hub.settingsController->updateUser({{"login", "annabel"}}, true);
+        game.wait(500);
+        Play::press(Qt::Key_Back);
+        game.wait(1000);
+        ASSERT_TRUE(hub.screenManager->isPlayScreen());
+    }
+    backend::Player &known() { return *server.state.player(hub.getUserId()); }
 
     backend::Backend server;
     PlayedGame game{server};
@@ -40,21 +83,18 @@ struct ResultTest : testing::Test {
 } // namespace
 
 TEST_F(ResultTest, whatNeverGetsThroughIsTriedOnceWithEachRefresh) {
-    const char *const result = "/game/quiz/finish/", *const order = "/game/user/powerup/add";
-    for (const char *path : {result, order})
+    for (const char *path : {RESULT, ORDER})
         for (int i = 0; i < 100; ++i)
             server.next(path, HttpServer::Answer("down", 503).late(3000));
-    begin({{"random", 1}}, hub.getUser()->getGenres().front()->id);
+    beginWithStranger();
     answer(true);
     hub.goBackToMenu();
     game.wait(10'000);
     hub.getUser()->setCash(100);
-    EXPECT_TRUE(hub.shopController->makePowerUpPurchase(
-        PowerUp(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}})));
+    EXPECT_TRUE(buy());
     game.wait(60'000);
     const auto counts = [&] {
-        return std::vector{server.server.count("/game/user/data/"), server.server.count(result),
-                           server.server.count(order)};
+        return std::vector{server.server.count(DATA), server.server.count(RESULT), server.server.count(ORDER)};
     };
     const auto before = counts();
     for (int i = 0; i < 3; ++i) {
@@ -67,30 +107,81 @@ TEST_F(ResultTest, whatNeverGetsThroughIsTriedOnceWithEachRefresh) {
 }
 
 TEST_F(ResultTest, coinsThatTheServerHasYetToHearOfCanBeSpent) {
-    server.rivalsPlayAtOnce();
-    begin({{"random", 1}}, hub.getUser()->getGenres().front()->id);
-    const QString rival = hub.quizManager->getOpponentId();
-    answer(true);
-    hub.goBackToMenu();
-    game.wait(1000);
-    begin({{"opponentId", rival}});
-    hub.quizManager->removePreviousQuiz();
-    server.next("/game/quiz/finish/", HttpServer::Answer("down", 503));
-    answer(true);
-    backend::Player &known = *server.state.player(hub.getUserId());
-    known.cash = 29;
-    hub.getUser()->setCash(29);
-    const int powerUps = hub.getUser()->powerups();
-    const PowerUp pack(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}});
-    EXPECT_TRUE(hub.shopController->makePowerUpPurchase(pack));
+    winWithoutConnection();
+    const int powerUps = known().powerups;
+    EXPECT_TRUE(buy());
     game.wait(10'000);
-    EXPECT_EQ(hub.getUser()->powerups(), powerUps + 10);
-    EXPECT_EQ(known.powerups, powerUps + 10);
-    EXPECT_EQ(hub.getUser()->cash(), known.cash);
+    EXPECT_EQ(known().powerups, powerUps + 10);
+    EXPECT_EQ(hub.getUser()->powerups(), known().powerups);
+    EXPECT_EQ(hub.getUser()->cash(), known().cash);
+}
+
+TEST_F(ResultTest, anOrderThatGoesOutAgainWaitsForTheResultThatPaysForIt) {
+    winWithoutConnection();
+    server.server.goDown();
+    ASSERT_TRUE(buy());
+    game.wait(60'000);
+    server.server.comeBack();
+    const int powerUps = known().powerups;
+    hub.goBackToMenu();
+    game.wait(10'000);
+    EXPECT_EQ(known().powerups, powerUps + 10);
+}
+
+TEST_F(ResultTest, anOrderWaitsForTheResultAlsoWhenTheRefreshFails) {
+    winWithoutConnection();
+    const int powerUps = known().powerups;
+    server.next(DATA, DOWN);
+    ASSERT_TRUE(buy());
+    game.wait(10'000);
+    hub.goBackToMenu();
+    game.wait(10'000);
+    EXPECT_EQ(known().powerups, powerUps + 10);
+}
+
+TEST_F(ResultTest, aNewQuizSendsNoOrderBeforeTheResultThatPaysForIt) {
+    winWithoutConnection();
+    const int powerUps = known().powerups;
+    server.next(RESULT, DOWN);
+    hub.goBackToMenuWithoutRefresh();
+    game.wait(3000);
+    server.next(DATA, late(5000));
+    ASSERT_TRUE(buy());
+    game.wait(500);
+    beginWithStranger();
+    game.wait(15'000);
+    EXPECT_EQ(known().powerups, powerUps + 10);
+}
+
+TEST_F(ResultTest, aLogOutLosesNoResult) {
+    const QString rival = winWithoutConnection();
+    hub.logout();
+    game.wait(70'000); // the mail has been read
+    hub.signInController->logInWithEmail("ann@x.org", "secret");
+    game.wait(10'000);
+    EXPECT_FALSE(hub.pvpController->getPvpStatus(rival)->quiz->isAwaitingUser());
+    EXPECT_EQ(known().cash, 32);
+    EXPECT_EQ(hub.getUser()->cash(), 32);
+}
+
+TEST_F(ResultTest, aLateAnswerToANewNameUndoesNothing) {
+    server.rivalsPlayAtOnce();
+    beginWithStranger();
+    hub.goBackToMenu();
+    game.wait(10'000);
+    changeNameAndLeave();
+    hub.quizController->startChallenge(hub.session.pvpStatusArray->front()->opponentId);
+    game.wait(4000);
+    hub.quizManager->usePowerUp();
+    server.next(RESULT, late(15'000));
+    answer(true);
+    game.wait(60'000);
+    EXPECT_EQ(known().quizzes, 1);
+    EXPECT_EQ(hub.getUser()->powerups(), known().powerups);
 }
 
 TEST_F(ResultTest, resultsLeadThroughAChallenge) {
-    begin({{"random", 1}}, hub.getUser()->getGenres().front()->id);
+    beginWithStranger();
     const QString rival = hub.quizManager->getOpponentId(), name = hub.quizManager->getOpponentName();
     answer(true);
     game.wait(5000); // for the high score

@@ -16,7 +16,8 @@ namespace {
 
 struct ShopTest : testing::Test {
     static constexpr auto BUY_POWER_UPS = "/game/user/powerup/add", BUY_PLAYLIST = "/game/user/playlist/add",
-                          LIST = "/game/user/playlist/get", PAGE = "/game/user/playlist/movie-details";
+                          LIST = "/game/user/playlist/get", USE_POWER_UP = "/game/user/powerup/use",
+                          PAGE = "/game/user/playlist/movie-details";
 
     backend::Backend server;
     HeardSounds *heard = nullptr;
@@ -48,6 +49,9 @@ struct ShopTest : testing::Test {
                 return HttpServer::Answer(answer).cutAt(HttpServer::Answer::FIRST);
             });
     }
+    void answerLate(const char *path, double milliseconds) {
+        server.next(path, [=](const QJsonObject &answer) { return HttpServer::Answer(answer).late(milliseconds); });
+    }
     int requests(const char *path) const { return server.server.count(path); }
 };
 
@@ -78,7 +82,7 @@ TEST_F(ShopTest, eachTapOnAPackBuysOne) {
 TEST_F(ShopTest, aLateAnswerHidesNoLaterPurchase) {
     shop.showShopScreen();
     game.wait(1000);
-    server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(3000); });
+    answerLate(BUY_POWER_UPS, 3000);
     const Node &pack = *game.text("30");
     for (int taps = 0; taps < 2; ++taps)
         game.tap(pack);
@@ -145,7 +149,7 @@ TEST_F(ShopTest, withoutAConnectionAnOrderWaitsForTheNextRefresh) {
     game.choose("button");
     EXPECT_TRUE(game.says("+10"));
     EXPECT_EQ(user().powerups(), powerUps);
-    server.next(BUY_POWER_UPS, [](const QJsonObject &answer) { return HttpServer::Answer(answer).late(3000); });
+    answerLate(BUY_POWER_UPS, 3000);
     Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
     game.wait(2000); // in which the data could have come
     EXPECT_TRUE(game.says("+10"));
@@ -337,4 +341,61 @@ TEST_F(ShopTest, theShopOpensAtTheRegionThatSuitsThePlayer) {
         EXPECT_EQ(server.server.last(LIST).fields["locale"], asked);
         EXPECT_EQ(shop.getSelectedRegion(), selected);
     }
+}
+
+// Another change crosses the first order.
+TEST_F(ShopTest, theSecondOfTwoFreePlaylistsIsFreeToo) {
+    known().freePlaylists = 2;
+    shop.showGenreList();
+    game.wait(1000);
+    answerLate(USE_POWER_UP, 15'000);
+    Game::instance().serverCallManager.usePowerUp(user().id);
+    for (const char *name : {"Quiet, Please", "On the Road"}) {
+        game.chooseText(name);
+        game.choose("purchaseButton");
+        game.choose("yesButton");
+        game.choose("backButton");
+    }
+    game.wait(30'000);
+    EXPECT_EQ(known().freePlaylists, 0);
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, anOrderGoesOutAlthoughTheDataAfterTheLastOneAreMissing) {
+    shop.showShopScreen();
+    game.wait(1000);
+    answerLate(USE_POWER_UP, 3000);
+    Game::instance().serverCallManager.usePowerUp(user().id);
+    server.next("/game/user/data/", HttpServer::Answer("down", 503));
+    for (int taps = 0; taps < 2; ++taps)
+        game.tap(*game.text("30"));
+    game.wait(60'000);
+    EXPECT_EQ(requests(BUY_POWER_UPS), 2);
+}
+
+TEST_F(ShopTest, theNextOrderTakesOneAlongThatHasHadNoAnswer) {
+    shop.showShopScreen();
+    game.wait(1000);
+    loseAnswers(BUY_POWER_UPS, 3);
+    game.tap(*game.text("30"));
+    game.wait(10'000);
+    game.chooseText("OK");
+    game.tap(*game.text("30"));
+    game.wait(10'000);
+    EXPECT_EQ(user().cash(), 0);
+    expectToAgreeWithServer();
+}
+
+TEST_F(ShopTest, popcornThatComesLaterShowsWhereverThePlayerIsByThen) {
+    QuizController &quiz = *Game::instance().quizController;
+    quiz.selectGenre({{"random", 1}});
+    game.wait(1000);
+    game.choose("awesomeBTN");
+    game.wait(1000);
+    user().setPowerups(37);
+    EXPECT_TRUE(game.says("37"));
+    quiz.startNewQuiz(user().getGenres().front()->id);
+    game.wait(20'000);
+    user().setPowerups(38);
+    EXPECT_TRUE(game.says("38"));
 }

@@ -83,6 +83,7 @@ void BestMatches::takeOther(const std::shared_ptr<OpponentDetails> &former, cons
     };
     if (answer.isSent("error") || !answer.isSent("newbestmatch") || !answer.has("powerups")) {
         Logger::error("Shuffle Best Match", answer.text("error"));
+        _game.homeRefresh->getUserData(HomeRefresh::REFUSED_PURCHASE);
         return tell("BEST_MATCH_ERROR_POPUP_TITLE", "AUTHENTICATION_ERROR_POPUP_BODY");
     }
     if (!answer.has("newbestmatch"))

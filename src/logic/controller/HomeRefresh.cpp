@@ -106,11 +106,11 @@ void HomeRefresh::request() {
 }
 
 bool HomeRefresh::takeFigures(const JsonReader &answer, int changes) {
-    if (_game.serverCallManager.hasElseChangedSince(changes)) {
+    GameUser &user = *_game.getUser();
+    if (_game.serverCallManager.hasElseChangedSince(changes) || !user.unsentResults.isEmpty()) {
         _isOutOfDate = true;
         return false;
     }
-    GameUser &user = *_game.getUser();
     if (answer.value("cash").isDouble())
         user.setCash(answer.int32("cash"));
     for (const char *key : {"powerup", "powerups"})

@@ -45,7 +45,8 @@ public:
     void onData() { _hasData = true; }
 
     // The coins and power-ups in the answer to a change, which went out when so many were counted. If others have
-    // crossed it, they may be old: then it says false, and the data are asked for once all have ended.
+    // crossed it, or a result is still to come, they may be old: then it says false, and the data are asked for once
+    // all have ended.
     bool takeFigures(const JsonReader &answer, int changes);
 
     // After a failure that the player has read, the next refresh fails in silence: the list can be used as it is.

@@ -1,7 +1,6 @@
 #include "logic/controller/Purchases.h"
 
 #include "logic/controller/HomeRefresh.h"
-#include "logic/controller/QuizController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/Logger.h"
@@ -45,20 +44,20 @@ void Purchases::add(Order order) {
     _orders.push_back(std::move(order));
     changed.dispatch();
     if (_orders.size() == 1)
-        sendNext();
-}
-
-void Purchases::sendNext() {
-    const Callback sendFirst = [this] { send(_game.serverCallManager.changes()); };
-    if (_game.getUser()->unsentResults.isEmpty())
-        return sendFirst();
-    // The server has to know of the coins before they are spent.
-    _game.ofPlayer.addOnce(_game.quizController->upload.tried, sendFirst);
-    _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
+        send(_game.serverCallManager.changes());
+    // What waits for a refresh goes out with this one: a result that pays, or an earlier order.
+    if (_orders.size() > 1 || !_game.getUser()->unsentResults.isEmpty())
+        _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
 }
 
 void Purchases::send(int changes) {
+    const GameUser &user = *_game.getUser();
     const QJsonObject &request = _orders.front().request;
+    const int price = _orders.front().price;
+    if (price > user.cashAtServer() && price <= user.cash()) { // the result that pays for it goes first
+        _game.ofPlayer.addOnce(_game.homeRefresh->ended, [=, this](bool) { send(changes); });
+        return;
+    }
     const auto buy =
         request.contains("playlistId") ? &ServerCallManager::purchaseGenre : &ServerCallManager::purchasePowerUp;
     (_game.serverCallManager.*buy)(
@@ -76,7 +75,8 @@ void Purchases::finish(const JsonReader &answer, int changes) {
     if (answer.has("cash")) {
         if (order.onBought)
             order.onBought(answer);
-        return end(_game.homeRefresh->takeFigures(answer, changes));
+        const bool isShown = _game.homeRefresh->takeFigures(answer, changes);
+        return end(isShown || order.price == 0); // which leaves the figures as they are
     }
     const QString code = answer.text("error");
     Logger::error("Purchase Error", code);
@@ -93,11 +93,12 @@ void Purchases::finish(const JsonReader &answer, int changes) {
 
 void Purchases::end(bool isShown) {
     if (!isShown) {
-        _game.ofPlayer.addOnce(_game.homeRefresh->ended, [this](bool hasData) { end(hasData); });
+        // Without new data the answer to the next order brings the figures of both.
+        _game.ofPlayer.addOnce(_game.homeRefresh->ended, [this](bool hasData) { end(hasData || _orders.size() > 1); });
         return;
     }
     _orders.pop_front();
     changed.dispatch();
     if (!_orders.empty())
-        sendNext();
+        send(_game.serverCallManager.changes());
 }

@@ -38,7 +38,6 @@ public:
     Signal<> changed;
 
 private:
-    void sendNext();
     // With the count of changes from before it went out first.
     void send(int changes);
     void finish(const JsonReader &answer, int changes);

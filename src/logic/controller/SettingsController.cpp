@@ -236,19 +236,24 @@ void SettingsController::updateUser(QJsonObject changes, bool shouldDisplayConfi
     });
     const std::function<void(const QString &)> refuse =
         _game.ofScreen.guard([this](const QString &code) { onUserRefused(code); });
-    _game.serverCallManager.updateUser(changes, [=, this](const JsonReader &answer) {
-        const QString code = answer.text("error");
-        if (!answer.isSent("error") && answer.has("user")) {
-            if (answer.object("user").text("login") != _game.sessionController->getUsername())
-                AccountService::instance().getMe(); // the platform has the new name, too
-            return _game.userDataController->setupUserData(answer) ? leave() : void();
-        }
-        Logger::error("Error updating user", code.isEmpty() ? "no body sent" : code);
-        if (answer.isSent("error"))
-            return refuse(code);
-        _game.logout();
-        onUserRefused(code);
-    });
+    _game.serverCallManager.updateUser(
+        changes, [=, this, count = _game.serverCallManager.changes()](const JsonReader &answer) {
+            const QString code = answer.text("error");
+            if (!answer.isSent("error") && answer.has("user")) {
+                if (answer.object("user").text("login") != _game.sessionController->getUsername())
+                    AccountService::instance().getMe(); // the platform has the new name, too
+                if (_game.serverCallManager.hasElseChangedSince(count))
+                    _game.homeRefresh->getUserData(HomeRefresh::CHANGE);
+                else if (!_game.userDataController->setupUserData(answer))
+                    return;
+                return leave();
+            }
+            Logger::error("Error updating user", code.isEmpty() ? "no body sent" : code);
+            if (answer.isSent("error"))
+                return refuse(code);
+            _game.logout();
+            onUserRefused(code);
+        });
 }
 
 void SettingsController::onUserRefused(const QString &code) {

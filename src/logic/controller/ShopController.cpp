@@ -220,7 +220,10 @@ void ShopController::checkAndAllowFreePlaylist(const QJsonObject &claim, std::fu
             }
             onAnswer(isAllowed);
         },
-        std::move(onNoAnswer));
+        [=, this] {
+            _game.offers.requestedGenreLocales.clear(); // their next answer tells whether there is one
+            onNoAnswer();
+        });
 }
 
 void ShopController::showFreeCoins(const QString &type) {

@@ -15,9 +15,12 @@ InvitedFriends::InvitedFriends(Game &game, int goal)
     , _goal(goal)
     , _formerNames(StorageManager::instance().loadObject(STORE_KEY).toString().split(',', Qt::SkipEmptyParts)) {
     const JsonReader claim(StorageManager::instance().loadObject(CLAIM_KEY).toJsonObject());
-    if (claim.text("player") != game.getUserId() || claim.int32("goal") != goal)
-        return; // somebody else's, or rewarded although the answer was lost
-    _names = claim.texts("names");
+    if (claim.text("player") != game.getUserId())
+        return;
+    const bool isRewarded = claim.int32("goal") != goal; // although the answer was lost
+    (isRewarded ? _formerNames : _names) += claim.texts("names");
+    if (isRewarded)
+        return;
     _ids = claim.texts("recipients");
     _requests = claim.texts("requests");
     _stamp = claim.value("v");

@@ -24,8 +24,7 @@ public:
 private:
     Game &_game;
     const int _goal;
-    const QStringList _formerNames;
-    QStringList _names, _ids, _requests;
+    QStringList _formerNames, _names, _ids, _requests;
     QJsonValue _stamp; // the `v` of the claim that has had no answer
     Context _life;
 };

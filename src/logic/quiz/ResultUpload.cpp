@@ -78,7 +78,7 @@ void ResultUpload::onChallengesKnown() {
             user.clearQuizProgressWith(opponentId);
             continue;
         }
-        quiz->setPlayed();
+        challenge->setPlayed();
         if (result.has("hasWon"))
             challenge->updatePlayerAndOpponentScores(result.flag("hasWon"));
         if (!_invited || _result["opponentId"] != opponentId)
@@ -88,7 +88,7 @@ void ResultUpload::onChallengesKnown() {
 
 void ResultUpload::send(const QJsonObject &result, bool isOld) {
     QJsonObject sent = result;
-    for (const char *ofDevice : {"createdAt", "hasWon", "coins"})
+    for (const char *ofDevice : {"createdAt", "score", "hasWon", "coins"})
         sent.remove(ofDevice);
     ++_underWay;
     const auto end = [this] {
@@ -123,10 +123,7 @@ void ResultUpload::onAnswer(const QJsonObject &result, const JsonReader &answer,
 }
 
 void ResultUpload::onTried() {
-    if (!_game.getUser() || isQuizResultBeingSent())
-        return;
-    tried.dispatch();
-    if (_invited)
+    if (!_game.getUser() || _invited || isQuizResultBeingSent())
         return;
     const int tries = std::exchange(_triesAwaited, 0);
     const QString opponentId =

@@ -34,7 +34,6 @@ public:
     void onChallengesKnown();
     // A refresh or an upload has ended, with success or without.
     void onTried();
-    Signal<> tried; // and nothing is on its way
 
 private:
     void sendNew();

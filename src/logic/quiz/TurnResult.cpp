@@ -35,7 +35,8 @@ void TurnResult::send() {
     QJsonObject result{{"userId", _game.getUserId()},
                        {"opponentId", session.getOpponentId()},
                        {"answers", session.getQuizResult()},
-                       {"createdAt", session.getQuiz()->createdAt}};
+                       {"createdAt", session.getQuiz()->createdAt},
+                       {"score", session.getUserScore()}};
     if (session.hasOpponentPlayed()) {
         result["hasWon"] = session.getUserScore() > session.getOpponentScore();
         result["coins"] = session.getEarnedCoins();

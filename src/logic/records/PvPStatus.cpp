@@ -143,6 +143,11 @@ void PvPStatus::updatePlayerAndOpponentScores(bool userWon) {
         chatStatus->updateChatUnlockWithMatches();
 }
 
+void PvPStatus::setPlayed() {
+    quiz->setPlayed();
+    if (!getIsUserTurn())
+        _priority = Priority::Waiting;
+}
 void PvPStatus::setCompletedState() {
     if (quiz)
         quiz->setCompletedState();

@@ -56,6 +56,8 @@ public:
     int getUserScoreWithoutSpoiler() const;
     int getOpponentScoreWithoutSpoiler() const;
     void updatePlayerAndOpponentScores(bool userWon);
+    // In news that do not know of it yet, so that the challenge also finds its place in the list.
+    void setPlayed();
     void setCompletedState();
     void setWaitingState();
 

@@ -52,7 +52,7 @@ BaseSelectGenreScreen::BaseSelectGenreScreen(const QByteArray &drawing)
 }
 
 void BaseSelectGenreScreen::refresh() {
-    setUpPowerUps();
+    PowerUpUIManager::show(_context, [this](int) { setUpPowerUps(); });
     if (_currentGenres.empty())
         awaitPlaylists();
 }

@@ -15,7 +15,7 @@
 
 CoreGameDisplay::CoreGameDisplay(std::shared_ptr<QuizManager> quiz, std::shared_ptr<GameIntro> intro, QString genreName)
     : _area(std::move(quiz), std::move(intro), std::move(genreName))
-    , _removeTwo(_area.playZone, _area.quiz->getPowerUpsCount(), [this] { useRemoveTwo(); }) {
+    , _removeTwo(_area.playZone, [this] { useRemoveTwo(); }) {
     scaleX = scaleY = UIUtils::scaleRatio();
     x = UIUtils::stageWidth() / 2.;
     y = UIUtils::stageHeight() / 2.;

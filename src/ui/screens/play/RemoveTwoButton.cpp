@@ -2,6 +2,7 @@
 
 #include "clips/PowerUpCount.h"
 #include "logic/sounds/SoundManager.h"
+#include "logic/values/PlayerNumbers.h"
 #include "platform/text/TextFitting.h"
 #include "ui/descendant.h"
 #include "ui/fill.h"
@@ -10,18 +11,18 @@
 #include "ui/UIColor.h"
 #include "ui/widgets/updatePopCornState.h"
 
-RemoveTwoButton::RemoveTwoButton(Node &playZone, int powerUps, std::function<void()> onUsed)
+RemoveTwoButton::RemoveTwoButton(Node &playZone, std::function<void()> onUsed)
     : _playZone(playZone)
     , _label(*descendant<Text>(playZone, "deleteButton.textfield"))
     , _labelY(_label.y)
     , _count(*playZone.child<PowerUpCount>("deleteNumber"))
-    , _powerUps(powerUps)
     , _onUsed(std::move(onUsed)) {
     _count.setLineStyle(UIColor::POWER_UP_LINE_COLOR);
     _count.setFillColor(UIColor::POWER_UP_FILL_COLOR);
     _playZone.child("deleteButton")->on(Event::CLICK, [this] { use(); });
     for (const auto *decoration : {"deleteIcon", "deleteNumber"})
         setTappable(*_playZone.child(decoration), false);
+    PowerUpUIManager::show(_context, [this](int) { showStock(); });
 }
 
 void RemoveTwoButton::setUp(const QuestionLook &look, bool hasBeenUsed) {
@@ -34,17 +35,17 @@ void RemoveTwoButton::setUp(const QuestionLook &look, bool hasBeenUsed) {
 
 void RemoveTwoButton::use() {
     SoundManager::play(SoundBundler::SoundPowerUpCrunch);
-    --_powerUps;
     _hasBeenUsed = true;
     setTappable(*_playZone.child("deleteButton"), false);
     _onUsed();
-    _count.changePowerUpIndicator([this] { showStock(); });
+    _count.changePowerUpIndicator();
 }
 
 void RemoveTwoButton::showStock() {
-    _count.setCount(_powerUps);
-    updatePopCornState(*descendant<Clip>(_playZone, "deleteIcon.popcornInsides"), _powerUps);
+    const int powerUps = PowerUpUIManager::get();
+    _count.setCount(powerUps);
+    updatePopCornState(*descendant<Clip>(_playZone, "deleteIcon.popcornInsides"), powerUps);
     for (const auto *part : {"deleteButton", "deleteIcon", "deleteNumber"})
-        _playZone.child(part)->alpha = _powerUps > 0 ? 1 : 0.5;
-    setTappable(*_playZone.child("deleteButton"), _powerUps > 0 && !_hasBeenUsed);
+        _playZone.child(part)->alpha = powerUps > 0 ? 1 : 0.5;
+    setTappable(*_playZone.child("deleteButton"), powerUps > 0 && !_hasBeenUsed);
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/display/Node.h"
+#include "util/Context.h"
 
 struct QuestionLook;
 class PowerUpCount;
@@ -8,7 +9,7 @@ class Text;
 // The power-up that takes two wrong answers away, once a question and as long as there is popcorn.
 class RemoveTwoButton {
 public:
-    RemoveTwoButton(Node &playZone, int powerUps, std::function<void()> onUsed);
+    RemoveTwoButton(Node &playZone, std::function<void()> onUsed);
 
     // For a new question.
     void setUp(const QuestionLook &look, bool hasBeenUsed);
@@ -21,7 +22,7 @@ private:
     Text &_label;
     const double _labelY;
     PowerUpCount &_count;
-    int _powerUps;
     bool _hasBeenUsed = false;
     const std::function<void()> _onUsed;
+    Context _context;
 };
