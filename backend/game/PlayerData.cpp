@@ -77,10 +77,7 @@ QJsonObject PlayerData::all(Player &player) {
 }
 
 QJsonObject PlayerData::record(const Player &player) const {
-    QJsonObject record{
-        {"pushEnabled", true}, {"chatFiltered", false}, {"locationShown", true}, {"shouldRemainOffline", false}};
-    for (auto choice = player.settings.begin(); choice != player.settings.end(); ++choice)
-        record[choice.key()] = choice.value();
+    QJsonObject record = player.settings;
     QJsonArray playlists;
     for (const QString &id : player.playlists)
         if (const Playlist *playlist = _catalogue.playlist(id))

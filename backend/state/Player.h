@@ -31,7 +31,9 @@ struct Player {
     QStringList achievements;          // ids
     QStringList likes;                 // films
     QStringList films;                 // of all quizzes, the latest last
-    QJsonObject settings, flags;
+    QJsonObject settings{
+        {"pushEnabled", true}, {"chatFiltered", false}, {"locationShown", true}, {"shouldRemainOffline", false}};
+    QJsonObject flags;
     int bestWeeklyScore = 0, quizzes = 0;
     qint64 week = 0;         // the end of the last one that the player has heard of
     qint64 previousWeek = 0; // of the one before in which they were there

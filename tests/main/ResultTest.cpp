@@ -59,6 +59,16 @@ struct ResultTest : testing::Test {
         return hub.shopController->makePowerUpPurchase(
             PowerUp(QJsonObject{{"productId", "popcorn10"}, {"amount", 10}, {"price", 30}}));
     }
+    // Whatever happens next.
+    void expectToBuy(const Callback &next) {
+        const int powerUps = known().powerups;
+        ASSERT_TRUE(buy());
+        next();
+        game.wait(15'000);
+        EXPECT_EQ(known().powerups, powerUps + 10);
+        EXPECT_EQ(hub.getUser()->powerups(), known().powerups);
+        EXPECT_EQ(hub.getUser()->cash(), known().cash);
+    }
     static std::function<HttpServer::Answer(QJsonObject)> late(double time) {
         return [time](const QJsonObject &answer) { return HttpServer::Answer(answer).late(time); };
     }
@@ -108,49 +118,38 @@ TEST_F(ResultTest, whatNeverGetsThroughIsTriedOnceWithEachRefresh) {
 
 TEST_F(ResultTest, coinsThatTheServerHasYetToHearOfCanBeSpent) {
     winWithoutConnection();
-    const int powerUps = known().powerups;
-    EXPECT_TRUE(buy());
-    game.wait(10'000);
-    EXPECT_EQ(known().powerups, powerUps + 10);
-    EXPECT_EQ(hub.getUser()->powerups(), known().powerups);
-    EXPECT_EQ(hub.getUser()->cash(), known().cash);
+    expectToBuy([this] { game.wait(10'000); });
 }
 
 TEST_F(ResultTest, anOrderThatGoesOutAgainWaitsForTheResultThatPaysForIt) {
     winWithoutConnection();
     server.server.goDown();
-    ASSERT_TRUE(buy());
-    game.wait(60'000);
-    server.server.comeBack();
-    const int powerUps = known().powerups;
-    hub.goBackToMenu();
-    game.wait(10'000);
-    EXPECT_EQ(known().powerups, powerUps + 10);
+    expectToBuy([this] {
+        game.wait(60'000);
+        server.server.comeBack();
+        hub.goBackToMenu();
+    });
 }
 
 TEST_F(ResultTest, anOrderWaitsForTheResultAlsoWhenTheRefreshFails) {
     winWithoutConnection();
-    const int powerUps = known().powerups;
     server.next(DATA, DOWN);
-    ASSERT_TRUE(buy());
-    game.wait(10'000);
-    hub.goBackToMenu();
-    game.wait(10'000);
-    EXPECT_EQ(known().powerups, powerUps + 10);
+    expectToBuy([this] {
+        game.wait(10'000);
+        hub.goBackToMenu();
+    });
 }
 
 TEST_F(ResultTest, aNewQuizSendsNoOrderBeforeTheResultThatPaysForIt) {
     winWithoutConnection();
-    const int powerUps = known().powerups;
     server.next(RESULT, DOWN);
     hub.goBackToMenuWithoutRefresh();
     game.wait(3000);
     server.next(DATA, late(5000));
-    ASSERT_TRUE(buy());
-    game.wait(500);
-    beginWithStranger();
-    game.wait(15'000);
-    EXPECT_EQ(known().powerups, powerUps + 10);
+    expectToBuy([this] {
+        game.wait(500);
+        beginWithStranger();
+    });
 }
 
 TEST_F(ResultTest, aLogOutLosesNoResult) {

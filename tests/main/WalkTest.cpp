@@ -201,7 +201,8 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
     }
     void refuse() {
         auto paths = asked();
-        paths.erase("/game/user/powerup/use"); // then the popcorn rightly comes back
+        for (const char *paid : {"/game/user/powerup/use", "/game/chat/"}) // then the popcorn rightly comes back
+            paths.erase(paid);
         const QString path = std::next(paths.begin(), chance.bounded(int(paths.size())))->first;
         steps << "The server refuses " + path;
         server.next(path, chance.bounded(2) ? HttpServer::Answer("", 503) : QJsonObject{{"error", "Unexpected"}});
@@ -237,11 +238,11 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
             playlists << playlist->id;
         EXPECT_EQ(sorted(playlists), sorted(player.playlists));
         EXPECT_EQ(sorted(gamesHere()), sorted(gamesAt(player)));
-        const auto setting = [&](const char *name, bool usual) { return player.settings[name].toBool(usual); };
-        EXPECT_EQ(user.pushNotifEnabled, setting("pushEnabled", true));
-        EXPECT_EQ(user.chatFiltered, setting("chatFiltered", false));
-        EXPECT_EQ(user.userLocationShown, setting("locationShown", true));
-        EXPECT_EQ(user.userOnlineStatusShown, !setting("shouldRemainOffline", false));
+        const auto setting = [&](const char *name) { return player.settings[name].toBool(); };
+        EXPECT_EQ(user.pushNotifEnabled, setting("pushEnabled"));
+        EXPECT_EQ(user.chatFiltered, setting("chatFiltered"));
+        EXPECT_EQ(user.userLocationShown, setting("locationShown"));
+        EXPECT_EQ(user.userOnlineStatusShown, !setting("shouldRemainOffline"));
         for (int i = 1; i <= texts; ++i)
             EXPECT_LE(heard("Popcorn " + QString::number(i)), 1) << i;
         QStringList opponents;

@@ -36,8 +36,7 @@ void RemoveTwoButton::setUp(const QuestionLook &look, bool hasBeenUsed) {
 void RemoveTwoButton::use() {
     SoundManager::play(SoundBundler::SoundPowerUpCrunch);
     _hasBeenUsed = true;
-    setTappable(*_playZone.child("deleteButton"), false);
-    _onUsed();
+    _onUsed(); // the stock changes, and so does the button
     _count.changePowerUpIndicator();
 }
 
