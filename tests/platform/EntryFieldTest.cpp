@@ -27,10 +27,12 @@ protected:
         field.on(EntryField::KEY_UP, [this](const Event &key) { log << "key " + QByteArray::number(key.keyCode); });
     }
 
-    void key(int key, const QString &text = {}, Qt::KeyboardModifiers modifiers = {}) {
+    // False when the system is to do with it what it does by itself.
+    bool key(int key, const QString &text = {}, Qt::KeyboardModifiers modifiers = {}) {
         QKeyEvent press(QEvent::KeyPress, key, modifiers, text), release(QEvent::KeyRelease, key, modifiers, text);
         QCoreApplication::sendEvent(&window, &press);
         QCoreApplication::sendEvent(&window, &release);
+        return press.isAccepted() || release.isAccepted();
     }
     void type(const QString &text) {
         for (const QChar character : text)
@@ -108,6 +110,7 @@ TEST_F(EntryFieldTest, refusesWhatItsRulesForbid) {
              {"^ ", 0, "Enter Email", 11, " x", "Enter Emailx"},
              {"", 5, "abc", 1, "1234", "a12bc"},
              {"", 3, "longer", 6, "x", "longer"},
+             {"", 3, "abc", 1, "b", "abc"},
              {"", 3, "ab", 2, "😀", "ab"},
              {"", 0, "", 0, "one\nline", "oneline"},
          }) {
@@ -143,6 +146,41 @@ TEST_F(EntryFieldTest, takesTextFromAnInputMethod) {
     Keyboard::instance().handle(query, QTransform::fromScale(2, 2));
     EXPECT_TRUE(query.value(Qt::ImEnabled).toBool());
     EXPECT_NEAR(query.value(Qt::ImCursorRectangle).toRectF().left(), 2 * field.characterBox(3)->left(), 1);
+}
+
+TEST_F(EntryFieldTest, aHalfComposedTextStaysWhereItWasTyped) {
+    EntryField &next = *stage.root->addNew<EntryField>();
+    next.y = 100;
+    field.setText("映画");
+    field.takeFocus();
+    field.select(2, 2);
+    compose("にほん");
+    tap({1, 20}); // moves the caret
+    EXPECT_EQ(field.text(), "映画にほん");
+    compose("の");
+    EXPECT_EQ(field.text(), "の映画にほん");
+    next.takeFocus();
+    EXPECT_EQ(field.text(), "の映画にほん");
+    EXPECT_EQ(next.text(), "");
+}
+
+TEST_F(EntryFieldTest, composesUpToItsLimit) {
+    field.rules.maxLength = 3;
+    field.takeFocus();
+    for (const char *const composed : {"に", "にほ", "にほん", "にほんの", "にほんのえいが"})
+        compose(composed);
+    compose({}, "日本の映画");
+    EXPECT_EQ(field.text(), "日本の");
+}
+
+TEST_F(EntryFieldTest, theKeyThatAcceptsAComposedWordDoesNothingElse) {
+    field.takeFocus();
+    compose("にほん");
+    log.clear();
+    compose({}, "日本"); // the input method has taken the press
+    QKeyEvent release(QEvent::KeyRelease, Qt::Key_Return, {});
+    QCoreApplication::sendEvent(&window, &release);
+    EXPECT_EQ(log.join(' '), "change");
 }
 
 TEST_F(EntryFieldTest, keepsTheCaretInSight) {
@@ -226,22 +264,17 @@ TEST_F(EntryFieldTest, theTabKeySelectsWhatTheNextFieldSuggests) {
     EXPECT_EQ(next.text(), "b");
 }
 
-TEST_F(EntryFieldTest, theBackKeyLeavesTheGameUnlessAScreenTakesIt) {
-    int left = 0;
+TEST_F(EntryFieldTest, theBackKeyIsLeftToTheSystemUnlessAScreenTakesIt) {
     std::vector<int> keys;
-    Keyboard &keyboard = Keyboard::instance();
-    keyboard.leaves.add([&] { ++left; });
-    const SlotPtr screen = keyboard.pressed.add([&](Keyboard::Press &press) {
+    const SlotPtr screen = Keyboard::instance().pressed.add([&](Keyboard::Press &press) {
         keys.push_back(press.key);
         press.cancelled = press.key == Keyboard::BACK;
     });
-    key(Qt::Key_Escape);
-    key(Qt::Key_Back);
+    EXPECT_TRUE(key(Qt::Key_Escape));
+    EXPECT_TRUE(key(Qt::Key_Back));
     key(Qt::Key_PageUp); // the toolkit's code of this one is the game's of the Back key
     key(Qt::Key_A, "a");
     EXPECT_EQ(keys, (std::vector<int>{Keyboard::BACK, Keyboard::BACK, 0, 'A'}));
-    EXPECT_EQ(left, 0);
     screen->remove();
-    key(Qt::Key_Escape);
-    EXPECT_EQ(left, 1);
+    EXPECT_FALSE(key(Qt::Key_Back));
 }

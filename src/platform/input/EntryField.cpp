@@ -67,6 +67,7 @@ int EntryField::selectionAnchor() const {
 }
 
 void EntryField::select(int anchor, int caret) {
+    endComposition(); // which would go along with the caret
     _edit.setSelection(anchor, caret - anchor);
     showCaret();
 }
@@ -100,12 +101,20 @@ void EntryField::focusCame() {
             send(event);
 }
 
-void EntryField::focusLeft() {
+void EntryField::endComposition() {
+    QInputMethod &inputMethod = *QGuiApplication::inputMethod();
+    if (!_composed.isEmpty())
+        inputMethod.commit();
+    if (!_composed.isEmpty())
+        inputMethod.reset();    // some end it only by this
     if (!_composed.isEmpty()) { // what is half composed was typed all the same
         QInputMethodEvent commit;
         commit.setCommitString(_composed);
         type(commit);
     }
+}
+
+void EntryField::focusLeft() {
     std::exchange(_caretBlink, nullptr)->remove();
     _edit.deselect();
     _scrolled = 0;
@@ -126,7 +135,7 @@ void EntryField::type(QEvent &event) {
     const QString former = _edit.text();
     QCoreApplication::sendEvent(&_edit, &event);
     QString edited = _edit.text();
-    int caret = _edit.cursorPosition();
+    int caret = std::min(_edit.cursorPosition(), int(edited.size())); // it may stand in what is composed
     rules.apply(former, edited, caret);
     if (edited != _edit.text()) {
         _edit.setText(edited);
@@ -169,7 +178,8 @@ int EntryField::characterNear(const Event &touch) const {
 }
 
 QRectF EntryField::caretBox() const {
-    int at = _edit.cursorPosition() + (_composed.isEmpty() ? 0 : _composedCaret);
+    // While typing rules change what was typed, the line still has the former text.
+    int at = std::min(_edit.cursorPosition() + (_composed.isEmpty() ? 0 : _composedCaret), int(text().size()));
     const QTextLine line = layout().lineForTextPosition(at);
     return {line.cursorToX(&at), line.y(), CARET_WIDTH, line.height()};
 }

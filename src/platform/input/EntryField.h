@@ -50,6 +50,7 @@ private:
     friend class Keyboard;
     void focusCame();
     void focusLeft();
+    void endComposition();
     void type(QEvent &event);
     QVariant inputMethodQuery(Qt::InputMethodQuery query) const;
 

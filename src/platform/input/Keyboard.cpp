@@ -35,7 +35,7 @@ void Keyboard::setFocus(const std::shared_ptr<EntryField> &field) {
     if (field == former)
         return;
     if (former)
-        inputMethod.commit(); // while it still reaches the field
+        former->endComposition(); // while it still reaches the field
     _focus = field;
     // Listeners may pass the focus on, also before the field they take it from has heard of it.
     if (former && former->hasFocus())
@@ -67,13 +67,13 @@ bool Keyboard::handle(QEvent &event, const QTransform &stageToWindow) {
 
 void Keyboard::press(QKeyEvent &event) {
     Press press{gameKey(event.key())};
-    if (!event.isAutoRepeat())
+    if (!event.isAutoRepeat()) {
         pressed.dispatch(press);
-    if (press.cancelled)
-        return;
-    if (press.key == BACK)
-        leaves.dispatch();
-    else
+        if (press.key == BACK && !press.cancelled)
+            return event.ignore();
+        _held.insert(event.key());
+    }
+    if (!press.cancelled && press.key != BACK)
         type(event);
 }
 
@@ -82,9 +82,12 @@ void Keyboard::type(QEvent &event) {
         field->type(event);
 }
 
-void Keyboard::release(const QKeyEvent &event) {
-    const auto field = focus();
-    if (field && !event.isAutoRepeat()) {
+void Keyboard::release(QKeyEvent &event) {
+    if (event.isAutoRepeat())
+        return;
+    if (!_held.erase(event.key())) // an input method has taken the press, or nobody wanted it
+        return event.ignore();
+    if (const auto field = focus()) {
         Event up(EntryField::KEY_UP);
         const bool goesOn = event.key() == Qt::Key_Tab && field->returnKey == Qt::EnterKeyNext;
         up.keyCode = goesOn ? NEXT : gameKey(event.key());

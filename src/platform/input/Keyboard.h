@@ -2,6 +2,7 @@
 #include "platform/events/Signal.h"
 
 #include <QTransform>
+#include <set>
 
 class EntryField;
 class QEvent;
@@ -21,10 +22,8 @@ public:
 
     static Keyboard &instance();
 
-    // Each key that goes down.
+    // Each key that goes down. What the Back key does by itself is up to the system: a phone leaves the game.
     Signal<Press &> pressed;
-    // What the Back key does by itself: the player leaves the game.
-    Signal<> leaves;
 
     // The field shows its caret, and a soft keyboard opens for it. Without a field both go.
     void setFocus(const std::shared_ptr<EntryField> &field);
@@ -39,9 +38,10 @@ public:
 
 private:
     void press(QKeyEvent &event);
-    void release(const QKeyEvent &event);
+    void release(QKeyEvent &event);
     void type(QEvent &event);
     void answer(QInputMethodQueryEvent &event, const QTransform &stageToWindow) const;
 
     std::weak_ptr<EntryField> _focus;
+    std::set<int> _held; // codes of the toolkit, whose press came here
 };

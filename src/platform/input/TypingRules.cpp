@@ -10,7 +10,10 @@ void TypingRules::setCharacters(const QString &characters) {
 }
 
 void TypingRules::apply(const QString &former, QString &text, int &caret) const {
-    const auto limit = text.begin() + std::min<qsizetype>(caret, former.size());
+    // What stands behind the caret was there before, also where it begins like what was typed.
+    const qsizetype kept =
+        std::clamp<qsizetype>(former.size() - (text.size() - caret), 0, std::min<qsizetype>(caret, former.size()));
+    const auto limit = text.begin() + kept;
     const int from = int(std::mismatch(text.begin(), limit, former.begin()).first - text.begin());
     QString typed = text.mid(from, caret - from).remove(_refused);
     const qsizetype others = text.size() - (caret - from);
