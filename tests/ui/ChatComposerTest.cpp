@@ -104,6 +104,19 @@ TEST_F(ChatComposerOnStage, nothingIsPaidWithoutAYes) {
     EXPECT_EQ(sent, QStringList("Good luck!"));
 }
 
+TEST_F(ChatComposerOnStage, aNewPriceInterruptsNobodyWhoWrites) {
+    show();
+    tap("ChatTextInput");
+    wait(500);
+    type("Go");
+    allow("ServiceUnavailable");
+    box->refresh();
+    type("od");
+    wait(500);
+    EXPECT_EQ(box->getMessage(), "Good");
+    EXPECT_TRUE(said("descriptionTextfield").startsWith("Free again"));
+}
+
 TEST_F(ChatComposerOnStage, theFirstLettersCountWhileTheKeyboardIsStillMeasured) {
     DeviceFacts::instance().manufacturer = "Android";
     show();

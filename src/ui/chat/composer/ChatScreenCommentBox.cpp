@@ -64,6 +64,7 @@ void ChatScreenCommentBox::updateCommentState() {
     if (std::exchange(_state, state) == state)
         return;
     const QString written = getMessage();
+    const bool isWriting = _situation == Situation::Typing;
     set(Situation::Collapsed);
     if (_skin)
         _skin->removeFromParent();
@@ -83,6 +84,8 @@ void ChatScreenCommentBox::updateCommentState() {
     else
         visible = false;
     takeBack(written);
+    if (isWriting && _field)
+        _field->takeFocus();
 }
 
 void ChatScreenCommentBox::refresh() {
