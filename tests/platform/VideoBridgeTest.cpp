@@ -144,12 +144,12 @@ struct RealVideoBridgeTest : VideoBridgeTest {
     RealVideoBridgeTest()
         : VideoBridgeTest(Clock::Mode::Real) {}
 
-    static QByteArray film(const QString &size) {
+    static QByteArray film(const QString &size, const QString &format = "-pix_fmt yuv420p") {
         const QTemporaryDir folder;
-        const QString path = folder.filePath("film.mp4");
-        const QString second = "color=%1:size=" + size + ":rate=25:duration=1";
-        QProcess::execute("ffmpeg", {"-v", "error", "-f", "lavfi", "-i", second.arg("red"), "-f", "lavfi", "-i",
-                                     second.arg("blue"), "-filter_complex", "concat", "-pix_fmt", "yuv420p", path});
+        const QString path = folder.filePath("film.mp4"), source = "-f lavfi -i color=%1:size=%2:rate=25:duration=1 ";
+        const QString options =
+            "-v error " + source.arg("red", size) + source.arg("blue", size) + "-filter_complex concat " + format;
+        QProcess::execute("ffmpeg", options.split(' ') + QStringList(path));
         QFile file(path);
         EXPECT_TRUE(file.open(QIODevice::ReadOnly));
         return file.readAll();
@@ -231,4 +231,14 @@ TEST_F(RealVideoBridgeTest, aDamagedFilmIsAFailure) {
     }
     player.play(0);
     EXPECT_EQ(next(), "failed 0") << "it was released";
+}
+
+TEST_F(RealVideoBridgeTest, aFilmOfRarePixelsFails) {
+    for (const char *const format : {"-pix_fmt yuv422p", "-c:v png -pix_fmt pal8"}) {
+        server.on("/film", film("160x120", format));
+        player.buffer(addresses({"/film"}));
+        EXPECT_EQ(next(), "loaded 0");
+        player.prepare(0);
+        EXPECT_EQ(next(), "failed 0") << format;
+    }
 }

@@ -5,6 +5,21 @@
 #include <QAudioDevice>
 #include <QMediaDevices>
 
+namespace {
+
+// Qt converts any other one into a picture by reading a plane that isn't there, or by writing beyond the picture.
+bool canBeShown(QVideoFrame frame) {
+    if (frame.pixelFormat() == QVideoFrameFormat::Format_YUV422P || !frame.map(QVideoFrame::ReadOnly))
+        return false;
+    bool isWhole = true;
+    for (int plane = 0; plane < frame.planeCount(); ++plane)
+        isWhole &= frame.bits(plane) != nullptr;
+    frame.unmap();
+    return isWhole;
+}
+
+} // namespace
+
 MediaFilm::MediaFilm(const QByteArray &bytes) {
     // A damaged film may open well and then show nothing.
     constexpr double LONGEST_WAIT = 5000;
@@ -17,6 +32,8 @@ MediaFilm::MediaFilm(const QByteArray &bytes) {
     listen(&_sink, &QVideoSink::videoFrameChanged, [this](const QVideoFrame &frame) {
         if (!frame.isValid())
             return;
+        if (!canBeShown(frame))
+            return failed.dispatch();
         _patience->remove();
         // Where showing one takes longer than the film, the latest is enough, and taps and timers get their turn.
         if (!std::exchange(_frame, frame).isValid())
