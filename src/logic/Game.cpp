@@ -164,7 +164,11 @@ void Game::onScreenChanged() {
 
 void Game::tell(int screen, Callback show) {
     const auto isAwaited = [=, this] { return screen == _screenNumber; };
-    isAwaited() && !homeNews.isHeld() ? show() : homeNews.tell(std::move(show), isAwaited);
+    if (isAwaited() && !homeNews.isHeld())
+        return show();
+    if (isAwaited())
+        currentScreen.removeLoadingScreen(); // or the news would wait for it, and it for the news
+    homeNews.tell(std::move(show), isAwaited);
 }
 
 void Game::goToAppStore() const {
@@ -338,8 +342,10 @@ void Game::askFacebookPublishPermissionsIfNecessary(const QString &trackingRef, 
     auto show = ofScreen.guard([this](bool hasFailed) {
         currentScreen.removeLoadingScreen();
         if (hasFailed)
-            showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
-                           TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+            tell(_screenNumber, [this] {
+                showErrorPopup(TranslationManager::getText("FB_ERROR_POPUP_TITLE"),
+                               TranslationManager::getText("FB_ERROR_POPUP_BODY"));
+            });
     });
     facebookInterface->askPublishPermissions(GameConstants::facebookPublishPermissions)
         .onResult(ofPlayer.guard([=](const Either<Nothing> &outcome) mutable {

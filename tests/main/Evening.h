@@ -60,13 +60,17 @@ struct Evening : testing::Test {
     }
     MortalGame &start() {
         const qint64 last = run ? qint64(backend::now()) * 1000 : 0; // time goes on from there
-        run.emplace(server, folder.path(), QSize(640, 960), [last](World &world) {
+        run.emplace(server, folder.path(), QSize(640, 960), [this, last](World &world) {
             const qint64 now = last > 0 ? last : world.clock.wallTime();
             world.clock.setWallTime(now + qint64(backend::deviceAhead * 1000));
-            world.add<RealtimeBridge, PlayedRealtime>(); // so that a rival's answer comes while the chat is open
+            equip(world);
         });
         run->world.add<Onlooker>([](const QString &fault) { ADD_FAILURE() << fault.toStdString(); });
         return *run;
+    }
+    // The services of the phone.
+    virtual void equip(World &world) {
+        world.add<RealtimeBridge, PlayedRealtime>(); // so that a rival's answer comes while the chat is open
     }
     // What the game has left on the device.
     std::map<QString, QByteArray> files() const {

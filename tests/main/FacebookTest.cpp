@@ -16,6 +16,7 @@
 #include "lumosdk/services/user/LumoProfile.h"
 #include "main/AutoPlayer.h"
 #include "main/Play.h"
+#include "platform/device/ApplicationEvents.h"
 #include "PlayedCapabilities.h"
 #include "PlayedFacebook.h"
 #include "support/LogLines.h"
@@ -307,6 +308,19 @@ TEST_F(FacebookTest, aConnectionWhoseAnswerWasLostIsFoundByTheNextTry) {
     connect();
     agree();
     EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_DESCRIPTION"));
+}
+
+TEST_F(FacebookTest, connectingInAnotherAppLeadsBackToTheGame) {
+    signUpByEmail("ann@x.org");
+    connect();
+    ApplicationEvents::instance().deactivated.dispatch();
+    agree();
+    run->wait(1000);
+    ApplicationEvents::instance().activated.dispatch();
+    run->wait(2000);
+    EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_TITLE"));
+    run->choose("button");
+    EXPECT_FALSE(Game::instance().screenManager->isCovered());
 }
 
 TEST_F(FacebookTest, aLateConnectionIsToldOnTheHomeList) {

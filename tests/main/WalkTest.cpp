@@ -1,9 +1,12 @@
+#include "HeldSheets.h"
 #include "logic/chat/chatWith.h"
 #include "logic/controller/ChatController.h"
+#include "logic/controller/FacebookController.h"
 #include "logic/controller/HomeRefresh.h"
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
+#include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/proxy/SessionProxy.h"
 #include "logic/quiz/QuizManager.h"
@@ -13,6 +16,7 @@
 #include "main/Evening.h"
 #include "platform/data/Random.h"
 #include "platform/device/ApplicationEvents.h"
+#include "PlayedFacebook.h"
 
 #include <set>
 
@@ -32,6 +36,12 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
                       << steps.join('\n').toStdString() << std::endl;
     }
 
+    void equip(World &world) override {
+        Evening::equip(world);
+        HeldSheets::of(world);
+        world.add<FacebookBridge, PlayedFacebook>();
+    }
+
     void walk() {
         server.network.emplace(seed());
         for (int i = 0; i < GetParam().second && !HasFailure(); ++i) {
@@ -39,6 +49,34 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
                 refuse();
             act();
             run->wait(chance.bounded(2) ? chance.bounded(500) : chance.bounded(5000));
+        }
+    }
+
+    // The phone asks in a window over the game, or in an app of its own, which the player may leave before all is
+    // answered, or long after.
+    void answerPhone() {
+        auto &sheets = dynamic_cast<HeldSheets &>(Sheets::instance());
+        if (sheets.asked.empty())
+            return;
+        const bool isElsewhere = chance.bounded(2);
+        note(isElsewhere ? "and answers the phone elsewhere" : "and answers the phone");
+        if (isElsewhere)
+            ApplicationEvents::instance().deactivated.dispatch();
+        for (int answers = chance.bounded(10); answers > 0 && !sheets.asked.empty(); --answers) {
+            const int mood = chance.bounded(20);
+            if (mood == 0)
+                sheets.cancel();
+            else if (mood == 1)
+                sheets.fail();
+            else
+                sheets.choose(sheets.asked.front().sheet.choices.front());
+            run->wait(chance.bounded(2) ? 0 : chance.bounded(10'000));
+        }
+        if (isElsewhere)
+            ApplicationEvents::instance().activated.dispatch();
+        if (sheets.asked.empty() && chance.bounded(2)) {
+            run->wait(300'000);
+            EXPECT_FALSE(Game::instance().screenManager->isLoading()) << "and nothing will come";
         }
     }
 
@@ -56,6 +94,7 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
             {6, "buys a playlist", &Walk::buyPlaylist},
             {6, "chats", &Walk::chat},
             {3, "changes settings", &Walk::changeSettings},
+            {3, "turns to Facebook", &Walk::turnToFacebook},
             {3, "deletes a game", &Walk::deleteGame},
             {4, "leaves and returns", &Walk::leaveAndReturn},
             {2, "restarts", &Walk::beginAgain},
@@ -71,6 +110,7 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
         noteRequests();
         steps << QString::number(run->world.clock.now() / 1000, 'f', 1) + " s: " + deed->name;
         (this->*deed->act)();
+        answerPhone();
     }
     void note(const QString &what) { steps.last() += ' ' + what; }
     void noteRequests() {
@@ -175,6 +215,15 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
             Game::instance().settingsController->showAdvancedSettings();
         choose("slider");
     }
+    void turnToFacebook() {
+        if (!isHome())
+            return;
+        if (Game::instance().facebookInterface->isLogIn())
+            Game::instance().shareController->inviteFriendsFromFacebook({}, {});
+        else
+            Game::instance().facebookController->pairWithFacebook();
+        run->wait(chance.bounded(3000)); // its window may need a moment
+    }
     void deleteGame() {
         if (!isHome() || games().empty())
             return;
@@ -213,6 +262,7 @@ struct Walk : Evening, testing::WithParamInterface<std::pair<int, int>> {
         steps << "All comes to rest";
         server.network.reset();
         server.forgetNext();
+        answerPhone();
         run->wait(200'000);
         const auto isAtDoor = [this] { return !Game::instance().getUser() && ann.reach("emailButton"); };
         for (int presses = 0; presses < 10 && !isHome() && !isAtDoor(); ++presses) {

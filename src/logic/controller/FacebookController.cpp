@@ -163,17 +163,20 @@ void FacebookController::onPairingFailed(const QString &code, int screen, const 
     _game.facebookInterface->logout(); // or it would be open for nobody, or for somebody else
     if (screen != _game.screenNumber())
         return Logger::warn("Facebook was not connected", code);
-    tellFailure(code,
-                {
-                    {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
-                    {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
-                    {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, title, body},
-                    {{LumoSdkErrors::NOT_EXPECTED_ACCOUNT}, title, "LINKED_TO_OTHER_FB_ACCOUNT_POPUP_BODY"},
-                    {{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT},
-                     title,
-                     "TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION",
-                     [this] { loginWithFacebook(); },
-                     Callback()},
-                    {{}, "SERVER ERROR", "SERVER_ERROR_POPUP_BODY"},
-                });
+    _game.tell(screen, [=, this] {
+        tellFailure(
+            code,
+            {
+                {{LumoSdkErrors::CANCELLED_BY_SYSTEM}, "FB_ERROR_POPUP_TITLE", "FB_CANCELLED_BY_SYSTEM_POPUP_BODY"},
+                {.codes = {LumoSdkErrors::CANCELLED_BY_USER}, .next = [this] { onRefused(); }},
+                {{LumoSdkErrors::FACEBOOK_ERROR, LumoSdkErrors::INVALID_FB_TOKEN}, title, body},
+                {{LumoSdkErrors::NOT_EXPECTED_ACCOUNT}, title, "LINKED_TO_OTHER_FB_ACCOUNT_POPUP_BODY"},
+                {{LumoSdkErrors::LINKED_TO_ANOTHER_ACCOUNT},
+                 title,
+                 "TWO_ACCOUNT_USER_ERROR_POPUP_DESCRIPTION",
+                 [this] { loginWithFacebook(); },
+                 Callback()},
+                {{}, "SERVER ERROR", "SERVER_ERROR_POPUP_BODY"},
+            });
+    });
 }

@@ -51,7 +51,8 @@ void SessionController::start() {
     initClient(GameConstants::LUMO_SDK_INIT_FIELDS, {},
                _game.ofScreen.guard([this](const QString &code) { onNoAnswer(code); }));
     _game.homeRefresh->onStart();
-    if (_game.getUser()->facebookId.isEmpty())
+    const LumoProfile *profile = myProfile(); // knows of a link before the game's own data do
+    if (_game.getUser()->facebookId.isEmpty() && (!profile || profile->facebookID().isEmpty()))
         _game.facebookInterface->logout(); // the last run ended before it was known whose account that is
     if (!_game.facebookInterface->isLogIn())
         return;
