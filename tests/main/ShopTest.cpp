@@ -194,6 +194,32 @@ TEST_F(ShopTest, aFreePlaylistIsNotPromisedTwice) {
     expectToAgreeWithServer();
 }
 
+TEST_F(ShopTest, theListOffersASecondFreePlaylistOnceTheFirstHasCome) {
+    known().freePlaylists = 2;
+    openPlaylist("Quiet, Please");
+    answerLate(BUY_PLAYLIST, 5000);
+    game.choose("purchaseButton");
+    game.choose("yesButton");
+    game.choose("backButton");
+    game.wait(6000);
+    EXPECT_TRUE(user().isOwningGenreId("19"));
+    EXPECT_TRUE(game.text("On the Road")->parent()->child("priceButton")->child("freeText")->isShown());
+}
+
+TEST_F(ShopTest, aListThatIsOlderThanAnOrderBringsNoFreePlaylistBack) {
+    known().freePlaylists = 1;
+    answerLate(LIST, 500);
+    shop.showGenreList();
+    answerLate(LIST, 8000);
+    openPlaylist("Quiet, Please");
+    game.wait(1000);
+    game.choose("purchaseButton");
+    game.choose("yesButton");
+    EXPECT_TRUE(user().isOwningGenreId("19"));
+    game.wait(10'000);
+    EXPECT_FALSE(shop.purchases.isNextPlaylistFree());
+}
+
 TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
     openPlaylist("Quiet, Please");
     game.savePicture("PlaylistInfoScreen");

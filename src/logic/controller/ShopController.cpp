@@ -93,7 +93,8 @@ void ShopController::refreshGenreListForLocale(const QString &locale) {
     _game.shopScreens.showGenreLoadingWheel();
     _game.serverCallManager.getGenreList(
         _game.getUserId(), locale,
-        [this, locale, screen = _game.screenNumber()](const JsonReader &answer) {
+        [this, locale, screen = _game.screenNumber(),
+         changes = _game.serverCallManager.changes()](const JsonReader &answer) {
             _game.shopScreens.removeGenreLoadingWheel();
             if (!brings(answer, "playlistList", "Playlist Error", NO_LIST, screen))
                 return;
@@ -104,7 +105,8 @@ void ShopController::refreshGenreListForLocale(const QString &locale) {
             _game.offers.requestedGenreLocales[locale] = World::current().clock.now();
             if (answer.isSent("availableLocales"))
                 _game.offers.availableGenreLocales = answer.texts("availableLocales");
-            answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "freePlaylists");
+            if (!_game.serverCallManager.hasChangedSince(changes)) // an order may have used one up
+                answer.update(_game.getUser()->numberOfFreePlaylistsAvailable, "freePlaylists");
             updateGenreList();
         },
         [this] { _game.shopScreens.removeGenreLoadingWheel(); });

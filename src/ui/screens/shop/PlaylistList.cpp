@@ -74,6 +74,7 @@ void PlaylistList::showPlaylist(Clip &row, int entry) const {
 void PlaylistList::arrived() {
     ShopList::arrived();
     _context.add(_scroller.scrollPositionChange, [this] { followScrolling(); });
+    _context.add(Game::instance().shopController->purchases.changed, [this] { _list->refresh(); });
 }
 
 void PlaylistList::begin(bool knowsFreeCoins) {
