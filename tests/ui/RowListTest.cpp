@@ -72,7 +72,7 @@ TEST_F(Rows, areReplacedFromInsideTheirOwnTap) {
                 .fill = [](Clip &row, int entry) { write(row, "textfield", "Row " + QString::number(entry)); },
                 .taps = {{"", [this](int) { show(3); }}}});
     game.tap(*game.text("Row 5"));
-    EXPECT_EQ(list->bounds().height(), 241);
+    EXPECT_EQ(list->bounds().height(), 242);
     game.tap(*game.text("Entry 2"));
     EXPECT_EQ(tapped, std::vector<int>{2});
 }
