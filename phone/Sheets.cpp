@@ -61,6 +61,7 @@ void Sheets::ask(const Sheet &sheet, Answer answer) {
     std::erase_if(_open, [](const auto &dialog) { return !dialog; });
     auto *const dialog = new QDialog(QApplication::activeWindow());
     dialog->setAttribute(Qt::WA_DeleteOnClose);
+    dialog->setAttribute(Qt::WA_QuitOnClose, false); // the game ends with its own window
     _open.emplace_back(dialog);
     dialog->setWindowTitle(sheet.service);
     dialog->setMinimumWidth(WIDTH);

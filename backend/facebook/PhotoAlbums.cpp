@@ -26,7 +26,8 @@ void write(const QString &path, const QByteArray &bytes, QIODevice::OpenMode mod
 } // namespace
 
 PhotoAlbums::PhotoAlbums(const QString &folder)
-    : _albums((folder.isEmpty() ? _ownFolder.path() : folder) + "/albums") {}
+    : _ownFolder(folder.isEmpty() ? std::make_unique<QTemporaryDir>() : nullptr)
+    , _albums((_ownFolder ? _ownFolder->path() : folder) + "/albums") {}
 
 std::optional<HttpServer::Answer> PhotoAlbums::answer(const HttpServer::Request &request) const {
     static const QRegularExpression known("^/graph/(?:me/albums|(\\d+)/photos)$");

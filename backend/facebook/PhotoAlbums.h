@@ -20,7 +20,7 @@ private:
     QString makeAlbum(const QString &name) const;
     static QString keep(const HttpServer::Request &request, const QDir &album);
 
-    const QTemporaryDir _ownFolder;
+    const std::unique_ptr<QTemporaryDir> _ownFolder;
     const QDir _albums;
 };
 

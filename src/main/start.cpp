@@ -118,6 +118,7 @@ int start(int count, char **arguments, const std::function<void(World &)> &addSe
     const QSize screen = IS_PHONE && !options.isSet("size") ? Main::fullScreen() : *size;
     Stage stage(Main::uprightStage(screen));
     StageWidget window(stage);
+    window.setWindowTitle(Application::applicationName());
     window.setWindowIcon(icon());
     window.resize(fitted(screen));
     Main main(stage);
