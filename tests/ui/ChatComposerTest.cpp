@@ -97,21 +97,24 @@ TEST_F(ChatComposerOnStage, nothingIsPaidWithoutAYes) {
     wait(60'000);
     box->refresh();
     EXPECT_TRUE(said("descriptionTextfield").startsWith("Free again in 48m"));
-    tap("sendButton");
+    press(Qt::Key_Return);
     wait(1000);
     tap("yesButton");
     wait(1000);
     EXPECT_EQ(sent, QStringList("Good luck!"));
+    type("Hm"); // the field has the focus again
+    EXPECT_EQ(box->getMessage(), "Hm");
 }
 
 TEST_F(ChatComposerOnStage, aNewPriceInterruptsNobodyWhoWrites) {
     show();
     tap("ChatTextInput");
     wait(500);
-    type("Go");
+    type("Gd");
+    press(Qt::Key_Left);
     allow("ServiceUnavailable");
     box->refresh();
-    type("od");
+    type("oo");
     wait(500);
     EXPECT_EQ(box->getMessage(), "Good");
     EXPECT_TRUE(said("descriptionTextfield").startsWith("Free again"));

@@ -135,7 +135,7 @@ void EntryField::type(QEvent &event) {
     const QString former = _edit.text();
     QCoreApplication::sendEvent(&_edit, &event);
     QString edited = _edit.text();
-    int caret = std::min(_edit.cursorPosition(), int(edited.size())); // it may stand in what is composed
+    int caret = _edit.cursorPosition();
     rules.apply(former, edited, caret);
     if (edited != _edit.text()) {
         _edit.setText(edited);
@@ -143,7 +143,8 @@ void EntryField::type(QEvent &event) {
     }
     edited.insert(caret, _composed);
     const bool changed = edited != text();
-    Text::setText(edited);
+    if (changed) // or a text that was made to fit would lose its size
+        Text::setText(edited);
     showCaret();
     if (changed)
         send(CHANGE);

@@ -63,29 +63,25 @@ void ChatScreenCommentBox::updateCommentState() {
     const QString state = composerState(*_challenge, game.isCurrentUserVip(), isPaid);
     if (std::exchange(_state, state) == state)
         return;
-    const QString written = getMessage();
-    const bool isWriting = _situation == Situation::Typing;
-    set(Situation::Collapsed);
+    const bool isBlocked =
+        state == ChatStates::USER_BLOCKED || game.pvpController->getIsUserBlockingTheOpponent(_challenge->opponentId);
+    static const std::map<QString, const char *> SKINS{{ChatStates::DAILY_FREE_MESSAGE, "CommentChatBoxFree"},
+                                                       {ChatStates::POWERUP_MESSAGE, "CommentChatBoxPowerUp"},
+                                                       {ChatStates::UNLIMITED_MESSAGES, "CommentChatBoxUnlimited"}};
+    const auto skin = isBlocked ? SKINS.end() : SKINS.find(state);
+    const bool canWrite = skin != SKINS.end();
+    if (!canWrite || _situation == Situation::Smileys)
+        set(Situation::Collapsed);
     if (_skin)
         _skin->removeFromParent();
     _skin.reset();
-    _field.reset();
-    visible = true;
-    if (game.pvpController->getIsUserBlockingTheOpponent(_challenge->opponentId) || state == ChatStates::USER_BLOCKED)
-        buildDisabledSkin(true);
-    else if (state == ChatStates::NEED_MORE_MATCHES)
-        buildDisabledSkin(false);
-    else if (state == ChatStates::DAILY_FREE_MESSAGE)
-        buildMessageSkin("CommentChatBoxFree");
-    else if (state == ChatStates::POWERUP_MESSAGE)
-        buildMessageSkin("CommentChatBoxPowerUp");
-    else if (state == ChatStates::UNLIMITED_MESSAGES)
-        buildMessageSkin("CommentChatBoxUnlimited");
-    else
-        visible = false;
-    takeBack(written);
-    if (isWriting && _field)
-        _field->takeFocus();
+    visible = canWrite || isBlocked || state == ChatStates::NEED_MORE_MATCHES;
+    if (canWrite)
+        return buildMessageSkin(skin->second);
+    if (_field)
+        std::exchange(_field, nullptr)->removeFromParent();
+    if (visible)
+        buildDisabledSkin(isBlocked);
 }
 
 void ChatScreenCommentBox::refresh() {
@@ -125,16 +121,22 @@ void ChatScreenCommentBox::buildMessageSkin(const QByteArray &drawing) {
     buildSkin(drawing);
     Text &drawn = *_skin->child<Text>("text");
     drawn.visible = false;
+    if (!_field)
+        buildField(drawn);
+    add(_field); // above the skin
+    wireSkin();
+    _skin->y = topOf(_situation);
+    dress();
+    if (_situation != Situation::Collapsed) // somebody writes
+        _skin->gotoAndPlay("expand");
+}
+
+void ChatScreenCommentBox::buildField(const Text &drawn) {
     _field = std::make_shared<MovingNativeText>(drawn);
     _field->name = "ChatTextInput";
     _field->rules.maxLength = MAX_CHARACTERS;
     _field->returnKey = Qt::EnterKeyGo;
-    _skin->add(_field);
-    wire();
     resetMessage();
-}
-
-void ChatScreenCommentBox::wire() {
     // Where the keyboard's size is still to be measured, the line rises once it is.
     _field->on(EntryField::KEYBOARD_ACTIVATING, [this] { set(Situation::Typing); });
     _field->on(EntryField::KEYBOARD_ACTIVATED, [this] {
@@ -162,6 +164,9 @@ void ChatScreenCommentBox::wire() {
         if (key.keyCode == Keyboard::ENTER || key.keyCode == Keyboard::NEXT)
             send(By::Key);
     });
+}
+
+void ChatScreenCommentBox::wireSkin() {
     fill(*_skin, {{"sendButton.textfield", "SEND_BTN"}});
     _skin->on("CHAT_DISPLAYED", [this] { showExpanded(); });
     // These are no taps beside the line.
@@ -256,13 +261,14 @@ void ChatScreenCommentBox::set(Situation situation) {
         _skin->child<ToggleButton>("smileys")->unselect();
     }
     _skin->y = topOf(situation);
-    if (isExpanded != wasExpanded) {
-        dress(isExpanded);
+    dress();
+    if (isExpanded != wasExpanded)
         _skin->gotoAndPlay(isExpanded ? "expand" : "collapse");
-    }
     if (isExpanded) {
         _open.renew();
-        _open.on(UIUtils::stage(), Event::CLICK, [this](const Event &tap) { onTapAnywhere(tap); });
+        // Not for the tap that has opened it.
+        _open.nextFrame(
+            [this] { _open.on(UIUtils::stage(), Event::CLICK, [this](const Event &tap) { onTapAnywhere(tap); }); });
         _reposition(true, _skin->y - _collapsedTop);
     } else if (wasExpanded) {
         _open.renew();
@@ -274,13 +280,14 @@ void ChatScreenCommentBox::set(Situation situation) {
     }
 }
 
-void ChatScreenCommentBox::dress(bool expanded) {
+void ChatScreenCommentBox::dress() {
+    const bool expanded = _situation != Situation::Collapsed;
     if (expanded && !std::exchange(_edited, true))
         _field->setText({});
     const bool byBubble = _state == ChatStates::UNLIMITED_MESSAGES;
     const QRectF place = expanded ? OPEN : byBubble ? AT_REST_BY_BUBBLE : AT_REST;
-    _field->x = place.x();
-    _field->y = place.y();
+    _field->x = _skin->x + place.x();
+    _field->y = _skin->y + place.y();
     _field->setSize(place.size());
     _field->setColor("#4C626D");
     _field->alpha = expanded ? 1 : 0.85; // paler it could hardly be read

@@ -5,6 +5,7 @@
 class MovingNativeText;
 class PvPStatus;
 class SmileyBoard;
+class Text;
 
 // The line at the foot of a chat: the player writes here, reads what a message costs, or why none can be sent. It lies
 // in an area 640 units wide and as high as the stage.
@@ -49,13 +50,14 @@ private:
     void buildMessageSkin(const QByteArray &drawing);
     void buildDisabledSkin(bool isBlocked);
     void buildSkin(const QByteArray &drawing);
-    void wire();
+    void buildField(const Text &drawn);
+    void wireSkin();
     void showExpanded();
     void describe();
     void updateCounter();
 
     void set(Situation situation);
-    void dress(bool expanded);
+    void dress();
     double topOf(Situation situation) const;
     void toggleSmileys();
     void onTapAnywhere(const Event &tap);
@@ -72,7 +74,7 @@ private:
 
     QString _state; // none before the first look
     std::shared_ptr<Clip> _skin;
-    std::shared_ptr<MovingNativeText> _field; // only where the player may write
+    std::shared_ptr<MovingNativeText> _field; // only where the player may write; outlasts the skins
     std::shared_ptr<SmileyBoard> _board;
     Situation _situation = Situation::Collapsed;
     bool _edited = false; // the text is the player's own
