@@ -35,10 +35,14 @@ Carousel::Carousel()
     , _highScore(*_panels[0])
     , _tournament(*_panels[1])
     , _crossPromo(*_panels[2])
+    , _dots(Clips::make("CarouselDots"))
     , _current(pageOf(_defaultPanelName))
     , _crossPromoCount(Game::instance().sessionController->getPendingGames()) {
     for (const auto &panel : _panels)
         add(panel);
+    _dots->x = X_CENTRAL_POSITION;
+    _dots->y = _highScore.canvas().height();
+    add(_dots);
     onTap(_highScore, "achievementsButton", [] { Game::instance().achievementController->showAchievements(); });
     onTap(_crossPromo, "", [this] { onCrossPromoClick(); });
     on(Event::SWIPE, [this](const Event &swipe) { slide(swipe.swipeOffset); });
@@ -60,6 +64,7 @@ void Carousel::setupMultiBar() {
     previous.x = X_CENTRAL_POSITION - MARGIN - previous.width();
     next.x = X_CENTRAL_POSITION + shown.width() + MARGIN;
     setTappable(_crossPromo, true);
+    _dots->gotoAndStop(_current + 1);
 }
 
 void Carousel::slide(int direction) {

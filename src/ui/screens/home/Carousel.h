@@ -29,6 +29,7 @@ private:
     const QString _defaultPanelName;
     const std::array<std::shared_ptr<Clip>, 3> _panels;
     Clip &_highScore, &_tournament, &_crossPromo;
+    const std::shared_ptr<Clip> _dots; // tell that there are more panels
     int _current = 0;
     int _direction = 0, _framesLeft = 0; // of the slide
     SlotPtr _slide;                      // its frames

@@ -8,6 +8,7 @@
 #include "ui/fill.h"
 #include "ui/onTap.h"
 #include "ui/screens/settings/playerTicket.h"
+#include "ui/writeName.h"
 
 AccountSettingsFBScreen::AccountSettingsFBScreen()
     : _view(Clips::make("FacebookAccountSettings")) {
@@ -28,6 +29,6 @@ void AccountSettingsFBScreen::showAccount() {
     _shown.renew();
     const SessionController &session = *Game::instance().sessionController;
     const QString email = session.getUserEmail();
-    write(*_view, "emailTextField.text", email.isEmpty() ? session.getPendingEmail() : email);
+    writeName(*_view, "emailTextField.text", email.isEmpty() ? session.getPendingEmail() : email);
     showAccountTicket(_shown, *_view, session.getDisplayedName());
 }

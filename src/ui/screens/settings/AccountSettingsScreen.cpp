@@ -75,7 +75,7 @@ void AccountSettingsScreen::setUpAccount() {
                   {"changeBtn.textfield", "CHANGE_PWD_HEADER"},
                   {"saveBtn.textfield", "SAVE_BTN"},
                   {"emailEditLabel", "EMAIL_EDIT_LABEL"}});
-    write(*_form, "emailTextField.text", session.getUserEmail());
+    writeName(*_form, "emailTextField.text", session.getUserEmail());
     write(*_form, "parlezoBtn.textfield", "Parlezo");
     _form->child("emailEditLabel")->visible = _form->child("parlezoBtn")->visible =
         GameConstants::instance().isParlezoOut;
