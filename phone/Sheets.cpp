@@ -102,5 +102,5 @@ void Sheets::ask(const Sheet &sheet, Answer answer) {
                 chosen.people.push_back(i);
         later(answer, chosen); // the game goes on when the window is gone
     });
-    dialog->open();
+    dialog->show(); // the game can still be closed
 }

@@ -1,5 +1,6 @@
 #include "Sheets.h"
 #include "support/HttpServer.h"
+#include "support/openSheet.h"
 #include "support/pictureFile.h"
 
 #include <gtest/gtest.h>
@@ -20,7 +21,7 @@ protected:
         Sheets::instance().ask(
             {.service = "Facebook", .text = "Go on?", .choices = {"Later", "Now"}, .people = {"A", "B"}},
             [&](const SheetAnswer &answer) { given = answer; });
-        QWidget *window = QApplication::activeModalWidget();
+        QWidget *window = openSheet();
         window->findChildren<QCheckBox *>().at(1)->click();
         const auto buttons = window->findChildren<QAbstractButton *>();
         (*std::ranges::find(buttons, button, &QAbstractButton::text))->click();
@@ -52,7 +53,7 @@ TEST_F(SheetsTest, areThereBeforeTheirPicture) {
                             .choices = {"Post"},
                             .pictureUrl = server.url("/poster.png").toString()},
                            [](const SheetAnswer &) {});
-    QWidget *const window = QApplication::activeModalWidget();
+    QWidget *const window = openSheet();
     ASSERT_TRUE(window);
     const auto isShown = [window] {
         return std::ranges::any_of(window->findChildren<QLabel *>(),
@@ -73,7 +74,7 @@ TEST_F(SheetsTest, endWithTheWindowOfTheGame) {
     Sheets::instance().ask({.service = "Facebook", .text = "Go on?", .choices = {"Now"}}, {});
     EXPECT_TRUE(game->findChild<QDialog *>());
     game.reset();
-    EXPECT_FALSE(QApplication::activeModalWidget());
+    EXPECT_FALSE(openSheet());
 }
 
 TEST_F(SheetsTest, canBeCancelledAndFailAndStaySilent) {

@@ -3,6 +3,7 @@
 #include "platform/display/StageWidget.h"
 #include "support/GameStage.h"
 #include "support/keepPicture.h"
+#include "support/openSheet.h"
 #include "util/UIUtils.h"
 
 #include <QApplication>
@@ -49,7 +50,7 @@ void MouseAndKeys::savePicture(const QString &name) {
 }
 
 void MouseAndKeys::agree() {
-    if (const QWidget *const window = QApplication::activeModalWidget())
+    if (const QWidget *const window = openSheet())
         window->findChild<QPushButton *>()->click();
 }
 
