@@ -118,6 +118,10 @@ TEST_F(ChatComposerOnStage, aNewPriceInterruptsNobodyWhoWrites) {
     wait(500);
     EXPECT_EQ(box->getMessage(), "Good");
     EXPECT_TRUE(said("descriptionTextfield").startsWith("Free again"));
+    savePicture("composer-new-price");
+    challenge->chatStatus = std::nullopt;
+    box->refresh();
+    user->setPowerups(7); // of which a line that is gone shows nothing
 }
 
 TEST_F(ChatComposerOnStage, theFirstLettersCountWhileTheKeyboardIsStillMeasured) {

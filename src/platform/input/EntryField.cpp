@@ -75,8 +75,9 @@ void EntryField::select(int anchor, int caret) {
 void EntryField::takeTap(const Event &touch) {
     if (hasFocus())
         return;
+    const int touched = characterNear(touch); // before the text moves, or goes to make room
     takeFocus();
-    const int at = characterNear(touch);
+    const int at = std::min(touched, int(text().size()));
     select(at, at);
 }
 

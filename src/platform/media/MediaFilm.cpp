@@ -9,6 +9,8 @@ namespace {
 
 // Qt converts any other one into a picture by reading a plane that isn't there, or by writing beyond the picture.
 bool canBeShown(QVideoFrame frame) {
+    if (frame.handleType() != QVideoFrame::NoHandle) // in the memory of the hardware that has decoded it
+        return true;
     if (frame.pixelFormat() == QVideoFrameFormat::Format_YUV422P || !frame.map(QVideoFrame::ReadOnly))
         return false;
     bool isWhole = true;

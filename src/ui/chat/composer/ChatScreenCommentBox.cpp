@@ -75,6 +75,7 @@ void ChatScreenCommentBox::updateCommentState() {
     if (_skin)
         _skin->removeFromParent();
     _skin.reset();
+    _skinContext.renew();
     visible = canWrite || isBlocked || state == ChatStates::NEED_MORE_MATCHES;
     if (canWrite)
         return buildMessageSkin(skin->second);
@@ -91,7 +92,6 @@ void ChatScreenCommentBox::refresh() {
 }
 
 void ChatScreenCommentBox::buildSkin(const QByteArray &drawing) {
-    _skinContext.renew();
     _skin = Clips::make(drawing);
     _skin->x = LEFT;
     _skin->y = _collapsedTop;
@@ -128,7 +128,7 @@ void ChatScreenCommentBox::buildMessageSkin(const QByteArray &drawing) {
     _skin->y = topOf(_situation);
     dress();
     if (_situation != Situation::Collapsed) // somebody writes
-        _skin->gotoAndPlay("expand");
+        _skin->gotoAndStop("open");
 }
 
 void ChatScreenCommentBox::buildField(const Text &drawn) {
