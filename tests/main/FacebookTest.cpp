@@ -251,6 +251,18 @@ TEST_F(FacebookTest, whoGoesOnAnotherWayLeavesNothingOpenThere) {
     EXPECT_FALSE(Game::instance().facebookInterface->isLogIn());
 }
 
+TEST_F(FacebookTest, aConnectionOutlastsAnEndBeforeTheNextDataCome) {
+    signUpByEmail("dora@x.org");
+    connect();
+    server.next("/game/user/data/", HttpServer::Answer("").late(20'000));
+    agree();
+    EXPECT_TRUE(says("FB_ACCOUNT_PAIRED_POPUP_TITLE"));
+    EXPECT_EQ(Game::instance().getUser()->facebookId, "");
+    run.emplace(server, folder.path(), QSize(640, 960), equip);
+    EXPECT_TRUE(Game::instance().facebookInterface->isLogIn());
+    EXPECT_NE(Game::instance().getUser()->facebookId, "");
+}
+
 TEST_F(FacebookTest, anAccountWithTheSameAddressIsLinkedWhenThePlayerWants) {
     signUpByEmail("robin@vale.example");
     const QString robin = Game::instance().getUserId();
