@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 #include <QClipboard>
 #include <QGuiApplication>
+#include <QInputMethod>
 
 namespace {
 
@@ -181,6 +182,31 @@ TEST_F(EntryFieldTest, theKeyThatAcceptsAComposedWordDoesNothingElse) {
     QKeyEvent release(QEvent::KeyRelease, Qt::Key_Return, {});
     QCoreApplication::sendEvent(&window, &release);
     EXPECT_EQ(log.join(' '), "change");
+    log.clear();
+
+    QKeyEvent press(QEvent::KeyPress, Qt::Key_Return, {});
+    QCoreApplication::sendEvent(&window, &press);
+    QEvent away(QEvent::WindowDeactivate); // and the key is released there
+    QCoreApplication::sendEvent(&window, &away);
+    QCoreApplication::sendEvent(&window, &release);
+    EXPECT_EQ(log.join(' '), "");
+}
+
+TEST_F(EntryFieldTest, aTapAtTheCaretLeavesAHalfComposedWordAlone) {
+    field.takeFocus();
+    compose("にほん");
+    tap({field.textWidth(), 20});
+    compose({}, "日本");
+    EXPECT_EQ(field.text(), "日本");
+}
+
+TEST_F(EntryFieldTest, tellsWhenThePlayerClosesASoftKeyboard) {
+    field.takeFocus();
+    log.clear();
+    Q_EMIT QGuiApplication::inputMethod()->visibleChanged();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(log.join(' '), "keyboardDeactivated");
+    EXPECT_TRUE(field.hasFocus());
 }
 
 TEST_F(EntryFieldTest, keepsTheCaretInSight) {

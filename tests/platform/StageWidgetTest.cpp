@@ -1,6 +1,7 @@
 #include "platform/display/StageWidget.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
+#include "platform/input/EntryField.h"
 #include "platform/World.h"
 
 #include <gtest/gtest.h>
@@ -33,4 +34,21 @@ TEST(StageWidget, showsTheStageAsLargeAsItFitsAndTakesTouchesThere) {
         send(QEvent::MouseButtonRelease, point, {});
     }
     EXPECT_EQ(clicks, QList<QPointF>{QPointF(45, 45)});
+}
+
+TEST(StageWidget, tellsThePhoneWhereTypingGoesOn) {
+    World world(Clock::Mode::ByHand, {});
+    Stage stage({100, 200});
+    const auto field = stage.root->addNew<EntryField>();
+    field->setText("maya");
+    const StageWidget widget(stage);
+    // By its name, as a phone does.
+    QLineEdit phone;
+    QObject::connect(&widget, SIGNAL(cursorPositionChanged()), &phone, SLOT(selectAll()));
+    field->takeFocus();
+    for (const int caret : {1, 3}) {
+        phone.setText("told?");
+        field->select(caret, caret);
+        EXPECT_TRUE(phone.hasSelectedText()) << caret;
+    }
 }

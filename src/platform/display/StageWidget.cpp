@@ -15,10 +15,12 @@ StageWidget::StageWidget(Stage &stage)
     setAttribute(Qt::WA_AcceptTouchEvents);
     setFocusPolicy(Qt::StrongFocus);
     _drawing = World::current().frames.draw.add([this] { drawFrame(); });
+    _typing = Keyboard::instance().caretMoved.add([this] { Q_EMIT cursorPositionChanged(); });
 }
 
 StageWidget::~StageWidget() {
     _drawing->remove();
+    _typing->remove();
 }
 
 QRect StageWidget::place() const {

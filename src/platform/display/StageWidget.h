@@ -7,12 +7,17 @@
 
 // The window on the stage: shows all of it, as large as it fits, and takes touches and keys for it.
 class StageWidget final : public QWidget {
+    Q_OBJECT
 public:
     explicit StageWidget(Stage &stage);
     ~StageWidget() override;
 
     QSize sizeHint() const override { return _stage.size(); }
     QTransform stageToWidget() const;
+
+Q_SIGNALS:
+    // Where typing goes on. Android looks for a signal of this name, as its keyboards are told nothing by themselves.
+    void cursorPositionChanged();
 
 protected:
     bool event(QEvent *event) override;
@@ -26,5 +31,5 @@ private:
 
     Stage &_stage;
     Touches _touches;
-    SlotPtr _drawing;
+    SlotPtr _drawing, _typing;
 };

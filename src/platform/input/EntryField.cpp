@@ -18,12 +18,13 @@ constexpr QChar PASSWORD_CHARACTER = u'\u2022';
 EntryField::EntryField() {
     on(Event::CLICK, [this](const Event &touch) { takeTap(touch); });
     on(Event::DOWN, [this](const Event &touch) {
-        if (const int at = characterNear(touch); hasFocus())
+        const int at = characterNear(touch);
+        if (hasFocus() && (at != selectionCaret() || at != selectionAnchor())) // or a keyboard goes on with its word
             select(at, at);
     });
     on(Event::MOVE, [this](const Event &touch) {
-        if (hasFocus())
-            select(selectionAnchor(), characterNear(touch));
+        if (const int at = characterNear(touch); hasFocus() && at != selectionCaret())
+            select(selectionAnchor(), at);
     });
 }
 
@@ -61,20 +62,25 @@ void EntryField::setPassword(bool hidden) {
     layoutChanged();
 }
 
+int EntryField::selectionCaret() const {
+    return _edit.cursorPosition() + (_composed.isEmpty() ? 0 : _composedCaret);
+}
+
 int EntryField::selectionAnchor() const {
     const int start = _edit.selectionStart(), caret = _edit.cursorPosition();
-    return start < 0 ? caret : start == caret ? _edit.selectionEnd() : start;
+    return start < 0 ? selectionCaret() : start == caret ? _edit.selectionEnd() : start;
 }
 
 void EntryField::select(int anchor, int caret) {
     endComposition(); // which would go along with the caret
     _edit.setSelection(anchor, caret - anchor);
+    QGuiApplication::inputMethod()->commit(); // a keyboard may hold on to a word that a touch has ended here
     showCaret();
 }
 
 void EntryField::takeTap(const Event &touch) {
     if (hasFocus())
-        return;
+        return QGuiApplication::inputMethod()->show();
     const int touched = characterNear(touch); // before the text moves, or goes to make room
     takeFocus();
     const int at = std::min(touched, int(text().size()));
@@ -181,7 +187,7 @@ int EntryField::characterNear(const Event &touch) const {
 
 QRectF EntryField::caretBox() const {
     // While typing rules change what was typed, the line still has the former text.
-    int at = std::min(_edit.cursorPosition() + (_composed.isEmpty() ? 0 : _composedCaret), int(text().size()));
+    int at = std::min(selectionCaret(), int(text().size()));
     const QTextLine line = layout().lineForTextPosition(at);
     return {line.cursorToX(&at), line.y(), CARET_WIDTH, line.height()};
 }
@@ -197,6 +203,7 @@ void EntryField::showCaret() {
     }
     contentChanged();
     QGuiApplication::inputMethod()->update(Qt::ImQueryInput);
+    Keyboard::instance().caretMoved.dispatch();
 }
 
 void EntryField::paint(QPainter &painter) const {

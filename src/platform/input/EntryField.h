@@ -30,7 +30,7 @@ public:
 
     // The selection goes from the anchor to the caret.
     int selectionAnchor() const;
-    int selectionCaret() const { return _edit.cursorPosition(); }
+    int selectionCaret() const;
     void select(int anchor, int caret);
 
     void takeFocus();

@@ -25,6 +25,16 @@ int gameKey(int key) {
 
 } // namespace
 
+Keyboard::Keyboard() {
+    // The player may close a soft keyboard and stay in the field. The return key closes it, too, and has yet to act.
+    const auto onChange = [this] {
+        if (const auto field = focus(); field && _held.empty() && !QGuiApplication::inputMethod()->isVisible())
+            field->send(EntryField::KEYBOARD_DEACTIVATED);
+    };
+    QObject::connect(QGuiApplication::inputMethod(), &QInputMethod::visibleChanged, &_listener, onChange,
+                     Qt::QueuedConnection);
+}
+
 Keyboard &Keyboard::instance() {
     return World::current().get<Keyboard>();
 }
@@ -42,6 +52,7 @@ void Keyboard::setFocus(const std::shared_ptr<EntryField> &field) {
         former->focusLeft();
     if (field && focus() == field && !field->hasFocus())
         field->focusCame();
+    inputMethod.reset(); // or a phone's keyboard goes on with its last word here
     inputMethod.update(Qt::ImQueryAll);
     inputMethod.setVisible(focus() != nullptr);
 }
@@ -60,6 +71,9 @@ bool Keyboard::handle(QEvent &event, const QTransform &stageToWindow) {
     case QEvent::InputMethodQuery:
         answer(static_cast<QInputMethodQueryEvent &>(event), stageToWindow);
         return true;
+    case QEvent::WindowDeactivate:
+        _held.clear(); // they are released elsewhere
+        return false;
     default:
         return false;
     }

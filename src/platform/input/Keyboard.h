@@ -1,6 +1,7 @@
 #pragma once
 #include "platform/events/Signal.h"
 
+#include <QObject>
 #include <QTransform>
 #include <set>
 
@@ -20,10 +21,13 @@ public:
         bool cancelled = false; // the key does nothing more by itself
     };
 
+    Keyboard();
     static Keyboard &instance();
 
     // Each key that goes down. What the Back key does by itself is up to the system: a phone leaves the game.
     Signal<Press &> pressed;
+    // The caret of the field with the focus shows, perhaps elsewhere than before.
+    Signal<> caretMoved;
 
     // The field shows its caret, and a soft keyboard opens for it. Without a field both go.
     void setFocus(const std::shared_ptr<EntryField> &field);
@@ -44,4 +48,5 @@ private:
 
     std::weak_ptr<EntryField> _focus;
     std::set<int> _held; // codes of the toolkit, whose press came here
+    QObject _listener;
 };
