@@ -66,6 +66,12 @@ TEST_F(ChatComposerOnStage, sendsWhatIsTyped) {
     EXPECT_EQ(sent, QStringList("Good luck!"));
     tap("ChatTextInput");
     wait(500);
+    screens->showOneButtonPopup({.title = "Somebody is online", .text = {}});
+    type("x");
+    EXPECT_EQ(box->getMessage(), "") << "the keyboard has gone";
+    screens->removePopup();
+    tap("ChatTextInput");
+    wait(500);
     type("Hm");
     sounds.names.clear();
     press(Qt::Key_Return);
@@ -75,6 +81,21 @@ TEST_F(ChatComposerOnStage, sendsWhatIsTyped) {
     EXPECT_EQ(sent, QStringList({"Good luck!", "Hm"}));
     EXPECT_EQ(box->getMessage(), "m");
     EXPECT_FALSE(box->takeBack("Hm"));
+}
+
+TEST_F(ChatComposerOnStage, aTapAnywhereInTheBoxWrites) {
+    show();
+    const auto tapTheEdge = [&] {
+        const QRectF edge = find("box")->bounds(stage.root.get());
+        touches.press(edge.topLeft() + QPointF(5, 20));
+        touches.release(edge.topLeft() + QPointF(5, 20));
+        wait(500);
+    };
+    tapTheEdge();
+    type("Good");
+    tapTheEdge();
+    type(" luck!");
+    EXPECT_EQ(box->getMessage(), "Good luck!");
 }
 
 TEST_F(ChatComposerOnStage, nothingIsPaidWithoutAYes) {

@@ -32,14 +32,12 @@
 
 namespace {
 
-constexpr double HEIGHT = 82, LEFT = 18;
-// Of the text, on the skin.
-constexpr QRectF OPEN{10.6, -68, 585, 46}, AT_REST{13.7, 15.5, 585, 43}, AT_REST_BY_BUBBLE{70.65, 15.5, 525, 43};
+constexpr double HEIGHT = 82, LEFT = 18, TEXT_END = 596;
+constexpr QSizeF TEXT{585, 46}; // in the open line
 
-bool liesIn(const Node *node, const Node *ancestor) {
-    while (node && node != ancestor)
-        node = node->parent();
-    return ancestor && node;
+// It was none beside the line, which closes with those.
+void endTap(Event &tap) {
+    tap.stop();
 }
 
 } // namespace
@@ -126,16 +124,19 @@ void ChatScreenCommentBox::buildMessageSkin(const QByteArray &drawing) {
     add(_field); // above the skin
     wireSkin();
     _skin->y = topOf(_situation);
-    dress();
     if (_situation != Situation::Collapsed) // somebody writes
         _skin->gotoAndStop("open");
+    dress();
+    _skinContext.frame([this] { followSkin(); }); // while it rises and sinks
 }
 
 void ChatScreenCommentBox::buildField(const Text &drawn) {
     _field = std::make_shared<MovingNativeText>(drawn);
     _field->name = "ChatTextInput";
+    _field->setSize(TEXT);
     _field->rules.maxLength = MAX_CHARACTERS;
     _field->returnKey = Qt::EnterKeyGo;
+    _field->on(Event::CLICK, endTap);
     resetMessage();
     // Where the keyboard's size is still to be measured, the line rises once it is.
     _field->on(EntryField::KEYBOARD_ACTIVATING, [this] { set(Situation::Typing); });
@@ -169,10 +170,13 @@ void ChatScreenCommentBox::buildField(const Text &drawn) {
 void ChatScreenCommentBox::wireSkin() {
     fill(*_skin, {{"sendButton.textfield", "SEND_BTN"}});
     _skin->on("CHAT_DISPLAYED", [this] { showExpanded(); });
-    // These are no taps beside the line.
-    for (const char *button : {"sendButton", "smileys", "vipButton"})
-        if (Node *const tapped = _skin->child(button))
-            tapped->on(Event::CLICK, [](Event &tap) { tap.stop(); });
+    for (const char *part : {"box", "sendButton", "smileys", "vipButton"})
+        if (Node *const tapped = _skin->child(part))
+            tapped->on(Event::CLICK, endTap);
+    _skin->child("box")->on(Event::CLICK, [this](const Event &tap) {
+        if (_field->takesTouches)
+            _field->takeTap(tap);
+    });
     onTap(*_skin, "sendButton", [this] { send(By::Button); });
     onTap(*_skin, "smileys", [this] { toggleSmileys(); });
     if (_skin->child("vipButton"))
@@ -251,10 +255,8 @@ void ChatScreenCommentBox::set(Situation situation) {
         _board = addNew<SmileyBoard>();
         _board->scaleX = _board->scaleY = 1 / scaleX;
         _board->y = _collapsedTop + HEIGHT - _board->height();
-        _board->on(Event::CLICK, [this](Event &tap) {
-            tap.stop();
-            openParlezo();
-        });
+        _board->on(Event::CLICK, endTap);
+        _board->on(Event::CLICK, [this] { openParlezo(); });
     } else if (situation != Situation::Smileys && _board) {
         _board->removeFromParent();
         _board.reset();
@@ -266,9 +268,8 @@ void ChatScreenCommentBox::set(Situation situation) {
         _skin->gotoAndPlay(isExpanded ? "expand" : "collapse");
     if (isExpanded) {
         _open.renew();
-        // Not for the tap that has opened it.
-        _open.nextFrame(
-            [this] { _open.on(UIUtils::stage(), Event::CLICK, [this](const Event &tap) { onTapAnywhere(tap); }); });
+        // Not for the tap that has opened it, such as the one on "Yes".
+        _open.nextFrame([this] { _open.on(UIUtils::stage(), Event::CLICK, [this] { set(Situation::Collapsed); }); });
         _reposition(true, _skin->y - _collapsedTop);
     } else if (wasExpanded) {
         _open.renew();
@@ -284,13 +285,16 @@ void ChatScreenCommentBox::dress() {
     const bool expanded = _situation != Situation::Collapsed;
     if (expanded && !std::exchange(_edited, true))
         _field->setText({});
-    const bool byBubble = _state == ChatStates::UNLIMITED_MESSAGES;
-    const QRectF place = expanded ? OPEN : byBubble ? AT_REST_BY_BUBBLE : AT_REST;
-    _field->x = _skin->x + place.x();
-    _field->y = _skin->y + place.y();
-    _field->setSize(place.size());
     _field->setColor("#4C626D");
     _field->alpha = expanded ? 1 : 0.85; // paler it could hardly be read
+    followSkin();
+}
+
+void ChatScreenCommentBox::followSkin() {
+    const Node &drawn = *_skin->child("text");
+    _field->x = _skin->x + drawn.x;
+    _field->y = _skin->y + drawn.y;
+    _field->window = QRectF(0, 0, TEXT_END - drawn.x, TEXT.height()); // there it may begin behind a bubble
 }
 
 void ChatScreenCommentBox::showExpanded() {
@@ -328,11 +332,6 @@ void ChatScreenCommentBox::toggleSmileys() {
     }
     set(Situation::Smileys);
     Keyboard::instance().clearFocus();
-}
-
-void ChatScreenCommentBox::onTapAnywhere(const Event &tap) {
-    if (!liesIn(tap.target.get(), _field.get()))
-        set(Situation::Collapsed);
 }
 
 void ChatScreenCommentBox::openParlezo() {

@@ -58,9 +58,9 @@ private:
 
     void set(Situation situation);
     void dress();
+    void followSkin();
     double topOf(Situation situation) const;
     void toggleSmileys();
-    void onTapAnywhere(const Event &tap);
     void openParlezo();
 
     enum class By { Button, Key };
