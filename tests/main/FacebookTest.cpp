@@ -85,8 +85,12 @@ TEST_F(FacebookTest, whoIsNewToTheGameMakesAnAccountAndFindsFriends) {
     EXPECT_EQ(agree(), QStringList({"Continue as Robin Vale", "Allow", "Allow", "Allow"}));
     EXPECT_TRUE(run->says("robin@vale.example"));
     run->savePicture("WelcomeCreateWithFacebook");
-    run->choose("goButton");
+    run->tap("emailTextField");
+    Play::press(Qt::Key_Return);
+    Play::press(Qt::Key_Return);
+    run->wait(1000);
     ASSERT_TRUE(isHome());
+    EXPECT_EQ(server.server.count("/platform/api/user/account/create"), 1);
     run->savePicture("HomeWithFacebook");
     EXPECT_EQ(Game::instance().getUser()->cash(), coinsAtFirst() + 200);
     QStringList playing;

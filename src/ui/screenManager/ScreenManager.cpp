@@ -8,6 +8,7 @@
 #include "platform/bridges/NativeAlertBridge.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
+#include "platform/input/Keyboard.h"
 #include "ui/popups/GeneralPopup.h"
 #include "ui/screenManager/AchievementScreens.h"
 #include "ui/screenManager/ChatScreens.h"
@@ -105,6 +106,7 @@ void ScreenManager::showPreviousScreen() {
 }
 
 void ScreenManager::setCurrentPopUp(const NodePtr &popup) {
+    Keyboard::instance().clearFocus(); // a soft keyboard would cover its buttons
     const NodePtr dropped = std::exchange(_currentPopUp, popup);
     removeLoadingScreen();
     popup->on(Event::REMOVED, [this, shown = popup.get()] {

@@ -10,6 +10,7 @@
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"
 #include "platform/device/DeviceFacts.h"
+#include "platform/input/Keyboard.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
 
@@ -100,6 +101,7 @@ void RateAppCustomInterstitial::sendFeedback() {
     const QString feedback = panel.child<ZefTextField>("feedback")->input().text();
     if (feedback.isEmpty() || feedback == TranslationManager::getText("RATE_APP_FEEDBACK_INTERSTITIAL_LABEL"))
         return tapCloseButton();
+    Keyboard::instance().clearFocus();
     Game::instance().interstitialController->sendRateFeedback(feedback, _rate);
     setTappable(*panel.child("button"), false);
     panel.gotoAndStop("thanks");

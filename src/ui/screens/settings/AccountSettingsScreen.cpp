@@ -86,6 +86,7 @@ void AccountSettingsScreen::setUpAccount() {
 
 void AccountSettingsScreen::setUpUsernameEntry() {
     showUsername();
+    _entry.input().setHints(Qt::ImhNoPredictiveText);
     Node &saveButton = *_form->child("saveBtn");
     _entry.input().on(EntryField::CHANGE, [&saveButton] { saveButton.visible = true; });
     saveButton.on(Event::CLICK, [this] {

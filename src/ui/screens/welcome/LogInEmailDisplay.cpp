@@ -22,6 +22,7 @@ LogInEmailDisplay::LogInEmailDisplay(SharedData data, std::function<void()> onFo
     });
 
     prepareEmailEntry(_email);
+    _email.input().returnKey = Qt::EnterKeyNext;
     _email.onEnterPressed = [this] { _password.input().takeFocus(); };
     EntryField &password = _password.input();
     password.setText({});

@@ -33,6 +33,7 @@ SignUpEmailDisplay::SignUpEmailDisplay(SharedData data)
     onTap("goButton", [this] { createAccountWithEmail(); });
 
     prepareEmailEntry(_email);
+    _email.input().returnKey = Qt::EnterKeyNext;
     _email.onEnterPressed = [this] {
         setUsernameEnabled(true);
         _username.input().takeFocus();

@@ -17,7 +17,6 @@ QString entryOf(const ZefTextField &field) {
 void prepareEmailEntry(ZefTextField &field) {
     EntryField &input = field.input();
     input.setHints(Qt::ImhEmailCharactersOnly);
-    input.returnKey = Qt::EnterKeyNext;
     if (!TextUtil::canForceLowerCase())
         return;
     input.rules.setCharacters(TextUtil::EMAIL_CHARACTERS);
