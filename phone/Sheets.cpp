@@ -49,6 +49,14 @@ QScrollArea *listOf(const std::vector<QCheckBox *> &people) {
     return area;
 }
 
+// Not the active window: right after a sheet has closed there is none, and the next one could lie behind the game.
+QWidget *gameWindow() {
+    for (QWidget *const window : QApplication::topLevelWidgets())
+        if (window->isVisible() && !qobject_cast<QDialog *>(window))
+            return window;
+    return nullptr;
+}
+
 } // namespace
 
 Sheets::Sheets() = default;
@@ -59,7 +67,7 @@ Sheets::~Sheets() {
 
 void Sheets::ask(const Sheet &sheet, Answer answer) {
     std::erase_if(_open, [](const auto &dialog) { return !dialog; });
-    auto *const dialog = new QDialog(QApplication::activeWindow());
+    auto *const dialog = new QDialog(gameWindow());
     dialog->setAttribute(Qt::WA_DeleteOnClose);
     dialog->setAttribute(Qt::WA_QuitOnClose, false); // the game ends with its own window
     _open.emplace_back(dialog);
