@@ -14,6 +14,8 @@
 #include "lumosdk/utils/TriggerFuture.h"
 #include "platform/time/isRecent.h"
 
+#include <span>
+
 namespace {
 
 const std::vector<Failure> NO_FRIENDS{{{}, "FB_ERROR_POPUP_TITLE", "FB_ERROR_POPUP_BODY"}};

@@ -1,6 +1,7 @@
 #include "logic/controller/SettingsController.h"
 
 #include "logic/AdvancedSettingsData.h"
+#include "logic/controller/HomeRefresh.h"
 #include "logic/controller/SessionController.h"
 #include "logic/controller/UserDataController.h"
 #include "logic/controller/usernameFailures.h"
