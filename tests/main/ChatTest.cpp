@@ -4,6 +4,7 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "main/PlayedGame.h"
+#include "ui/pictures/PlayerPicture.h"
 
 #include <gtest/gtest.h>
 
@@ -66,6 +67,15 @@ TEST_F(ChatTest, aTapOnAnOpponentBringsTheConversation) {
     GameStage::press(Qt::Key_Back);
     game.wait(1000);
     EXPECT_TRUE(hub.currentScreen.isPlayScreen());
+}
+
+TEST_F(ChatTest, anOpponentWithoutAPictureHasTheOneThatThePlatformKnows) {
+    const PvPStatus &maya = *hub.session.pvpStatusArray->back();
+    ASSERT_EQ(maya.getOpponentPictureUrl(), "");
+    Friend person;
+    person.opponentId = MAYA;
+    for (const PlayerPicture &picture : {PlayerPicture::of(maya), PlayerPicture::of(person)})
+        EXPECT_TRUE(picture.url.startsWith(server.state.player(MAYA)->pictureUrl)) << qPrintable(picture.url);
 }
 
 TEST_F(ChatTest, aRefusedTextStandsInTheFieldAgain) {

@@ -1,11 +1,11 @@
 #include "ui/pictures/PlayerPicture.h"
 
 #include "clips/Clips.h"
+#include "logic/controller/SessionController.h"
 #include "logic/Game.h"
 #include "logic/records/PvPStatus.h"
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/services/user/LumoProfile.h"
-#include "lumosdk/services/user/UserService.h"
 #include "ui/pictures/intoHolder.h"
 
 namespace {
@@ -13,12 +13,18 @@ namespace {
 // Frames of slots that can show a VIP cover the lowest part of the picture.
 constexpr QRectF CUT(0, 0, 70, 65);
 
+// The platform may know a picture where the game server has told none.
+QString smallPicture(const QString &id, const QString &told = {}) {
+    return PictureManager::smallEdition(told.isEmpty() ? Game::instance().sessionController->getVastoPictureUrl(id)
+                                                       : told);
+}
+
 } // namespace
 
 PlayerPicture PlayerPicture::of(const Friend &person) {
     if (person.opponentId.isEmpty())
         return atFacebook(person);
-    return {person.opponentId, PictureManager::smallEdition(person.pictureUrl), person.isVip};
+    return {person.opponentId, smallPicture(person.opponentId, person.pictureUrl), person.isVip};
 }
 
 PlayerPicture PlayerPicture::atFacebook(const Friend &person) {
@@ -35,8 +41,7 @@ PlayerPicture PlayerPicture::of(const PvPStatus &challenge) {
     if (challenge.opponentId.isEmpty())
         return {"pvp_" + challenge.pvpId, challenge.getOpponentPictureUrl()};
     const QString id = challenge.getOpponentVastoId();
-    return {id, id.isEmpty() ? QString() : PictureManager::smallEdition(challenge.getOpponentPictureUrl()),
-            challenge.hasVip};
+    return {id, smallPicture(id, challenge.getOpponentPictureUrl()), challenge.hasVip};
 }
 
 PlayerPicture PlayerPicture::ofUser() {
@@ -45,10 +50,8 @@ PlayerPicture PlayerPicture::ofUser() {
 }
 
 PlayerPicture PlayerPicture::ofStranger(const QString &id, const QString &facebookId) {
-    const LumoUser *const known = UserService::instance().getCachedUserById(id);
-    if (known && known->profile() && !known->profile()->pictureURL().isEmpty())
-        return of(*known->profile());
-    return {id, Lumo::settings().facebookPicture(facebookId)};
+    const QString known = smallPicture(id);
+    return {id, known.isEmpty() ? Lumo::settings().facebookPicture(facebookId) : known};
 }
 
 void PlayerPicture::showIn(Clip &slot, double size) const {
