@@ -83,7 +83,7 @@ TEST(QuizResult, whoDeclinesToTellTheOpponentIsNotAskedAgain) {
         EXPECT_FALSE(run.events().contains("Create Pvp Display")) << "the opponent has heard nothing";
         run.tap(*run.text("Yes"));
         run.wait(1);
-        EXPECT_FALSE(run.challenge->nudgeWithFacebook());
+        EXPECT_EQ(run.challenge->nudgeWithFacebook(), why == LumoSdkErrors::FACEBOOK_ERROR);
         EXPECT_TRUE(run.events().contains("Create Pvp Display"));
     }
 }

@@ -8,6 +8,7 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/TranslationManager.h"
+#include "lumosdk/constants/LumoSdkErrors.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"
 #include "ui/popups/GeneralPopup.h"
@@ -73,7 +74,9 @@ void FacebookNudge::finish(Kind kind, const Either<QJsonObject> &answer) {
             parseFacebookRequestId(answer.getRight()["params"].toString()));
     else
         log(AnalyticsConstants::FACEBOOK_SEND_REQUEST_CANCELLED_EVENT);
-    hasGoneOut ? _callback() : showConfirmCancelInvite();
+    hasGoneOut
+        ? _callback()
+        : showConfirmCancelInvite(answer.isRight() || answer.getLeft().type() == LumoSdkErrors::CANCELLED_BY_USER);
 }
 
 QString FacebookNudge::parseFacebookRequestId(const QString &params) {
@@ -84,7 +87,8 @@ QString FacebookNudge::parseFacebookRequestId(const QString &params) {
     return id;
 }
 
-void FacebookNudge::showConfirmCancelInvite() {
+// What the player has refused is not asked again; what has failed may go out the next time.
+void FacebookNudge::showConfirmCancelInvite(bool isRefused) {
     const bool isInvitation = _challenge->friendRecord && !_challenge->friendRecord->isPlaying;
     const auto text = [](const char *key) { return TranslationManager::getText(key); };
     // No pop-up of the game: those go when the player comes back from another app.
@@ -95,16 +99,15 @@ void FacebookNudge::showConfirmCancelInvite() {
         .title = text("CANCEL_FACEBOOK_REQUEST"),
         .text = text(isInvitation ? "CONFIRM_CANCEL_INVITABLE_FACEBOOK_REQUEST" : "CONFIRM_CANCEL_FACEBOOK_REQUEST"),
         .onYes = _dialog.guard([this] { nudge(); }),
-        .onNo = _dialog.guard([this] { confirmCancellation(); }),
+        .onNo = _dialog.guard([=, this] {
+            if (isRefused)
+                _challenge->rememberDontSendInvite();
+            log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_CANCEL_CONFIRMED_EVENT);
+            _callback();
+        }),
         .yesText = text("NO_BTN"),
         .noText = text("YES_BTN"),
         .onDropped = _dialog.guard([this] { _callback(); }),
     });
     question->on(Event::REMOVED, [&cover] { cover.removeFromParent(); });
-}
-
-void FacebookNudge::confirmCancellation() {
-    _challenge->rememberDontSendInvite();
-    log(AnalyticsConstants::FACEBOOK_SEND_FIRST_CHALLENGE_POST_CANCEL_CONFIRMED_EVENT);
-    _callback();
 }

@@ -21,8 +21,7 @@ private:
 
     void nudge();
     void finish(Kind kind, const Either<QJsonObject> &answer);
-    void showConfirmCancelInvite();
-    void confirmCancellation();
+    void showConfirmCancelInvite(bool isRefused);
 
     Node *const _screen;
     const std::shared_ptr<PvPStatus> _challenge;
