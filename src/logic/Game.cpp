@@ -272,7 +272,9 @@ void Game::onCheckVersion(const ServerCallManager::Version &version) {
     if (version.isRight) {
         if (version.answer.flag("interstitials")) // else the former ones stay
             InterstitialManager::instance().updateInterstitialsFromBackend(
-                version.answer.objects("interstitials"), isCurrentUserVip() || GameConstants::instance().isPremium);
+                version.answer.objects("interstitials"),
+                // The platform may not have told yet that the status has ended.
+                VipTimeUIManager::instance().isVip() || GameConstants::instance().isPremium);
         return GameConstants::instance().update(version.answer);
     }
     currentScreen.showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),

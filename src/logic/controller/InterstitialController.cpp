@@ -19,8 +19,8 @@ InterstitialController::InterstitialController(Game &game)
 void InterstitialController::onVipStatusChange() {
     auto &manager = InterstitialManager::instance();
     if (const auto entries = manager.backEndInterstitials)
-        manager.updateInterstitialsFromBackend(*entries,
-                                               _game.isCurrentUserVip() || GameConstants::instance().isPremium);
+        manager.updateInterstitialsFromBackend(*entries, VipTimeUIManager::instance().isVip() ||
+                                                             GameConstants::instance().isPremium);
 }
 
 InterstitialController::Sponsor InterstitialController::getSponsor() const {

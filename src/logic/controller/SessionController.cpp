@@ -24,6 +24,7 @@
 #include "lumosdk/services/user/LumoProfile.h"
 #include "lumosdk/services/user/LumoVip.h"
 #include "lumosdk/services/user/UserService.h"
+#include "platform/data/Loose.h"
 #include "platform/device/DeviceFacts.h"
 
 namespace {
@@ -122,7 +123,7 @@ void SessionController::initClient(const QStringList &fields, Callback onDone, F
         if (result.isLeft())
             return onFailed ? onFailed(code) : Logger::warn("The platform did not answer", code);
         const LumoMe *me = Lumo::me();
-        VipTimeUIManager::instance().initClock(me && me->vip() ? me->vip()->endDate().toLongLong() : 0);
+        VipTimeUIManager::instance().initClock(me && me->vip() ? loose::int64(me->vip()->endDate()) : 0);
         _game.homeScreens.updateTrayVisibility();
         _game.homeScreens.refreshCrossPromoCount(getPendingGames());
         if (onDone)

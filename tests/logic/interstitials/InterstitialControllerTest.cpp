@@ -12,13 +12,14 @@ struct LoadedAd final : AdManager {
     bool isInterstitialPreCached() const override { return true; }
 };
 
+const QJsonArray PAGES{QJsonObject{{"id", "ad"}, {"period", 100}, {"periodVip", 100}},
+                       QJsonObject{{"id", "vip"}, {"period", 4}, {"periodVip", -1}, {"offset", -1}}};
+
 struct InterstitialControllerTest : SignedIn {
     InterstitialControllerTest() {
         game().adManager = std::make_shared<LoadedAd>();
         server.next("/version/", [](QJsonObject answer) {
-            answer["interstitials"] =
-                QJsonArray{QJsonObject{{"id", "ad"}, {"period", 100}, {"periodVip", 100}},
-                           QJsonObject{{"id", "vip"}, {"period", 4}, {"periodVip", -1}, {"offset", -1}}};
+            answer["interstitials"] = PAGES;
             return HttpServer::Answer(answer);
         });
         game().homeRefresh->onStart();
@@ -36,8 +37,8 @@ struct InterstitialControllerTest : SignedIn {
         controller().showInterstitial();
         return shown().value(0);
     }
-    void becomeVip() {
-        server.state.player(user().id)->vipUntil = world.clock.wallTime() / 1000 + 86400;
+    void becomeVip(int seconds = 86400) {
+        server.state.player(user().id)->vipUntil = world.clock.wallTime() / 1000 + seconds;
         refresh();
         ASSERT_TRUE(game().isCurrentUserVip());
         shown();
@@ -58,6 +59,25 @@ TEST_F(InterstitialControllerTest, eachKindOfPlayerSeesWhatIsMeantForThem) {
     becomeVip();
     for (int i = 0; i < 4; ++i)
         EXPECT_EQ(next(), "showPlayScreen");
+}
+
+TEST_F(InterstitialControllerTest, theEndOfAVipStatusCountsBeforeThePlatformTellsOfIt) {
+    const auto isScheduled = [] { return InterstitialManager::instance().isPossibleForNextInterstitial("vip"); };
+    server.next("/platform/api/client/init", [this](QJsonObject answer) {
+        QJsonObject users = answer["users"].toObject(), me = users[user().id].toObject(), vip = me["vip"].toObject();
+        vip["endDate"] = vip["endDate"].toString() + ".5";
+        me["vip"] = vip;
+        users[user().id] = me;
+        answer["users"] = users;
+        return HttpServer::Answer(answer);
+    });
+    becomeVip(10);
+    EXPECT_FALSE(isScheduled());
+    world.clock.advance(10'000);
+    EXPECT_TRUE(isScheduled());
+    game().onCheckVersion({true, QJsonObject{{"interstitials", PAGES}}});
+    EXPECT_TRUE(isScheduled());
+    EXPECT_TRUE(game().isCurrentUserVip()) << "as far as the platform has told";
 }
 
 TEST_F(InterstitialControllerTest, aSponsorShowsAfterTheNewQuizOrTheOneBefore) {
