@@ -241,6 +241,19 @@ TEST_F(ShopTest, aPlaylistIsBoughtAfterAQuestionAndShownAsOwned) {
     EXPECT_FALSE(game.text("Quiet, Please")->parent()->child("priceButton")->isShown());
 }
 
+TEST_F(ShopTest, aPageSaysSoWhenItsPlaylistHasComeWhileAnotherShowed) {
+    openPlaylist("Quiet, Please");
+    answerLate(BUY_PLAYLIST, 3000);
+    game.choose("purchaseButton");
+    game.choose("yesButton");
+    shop.showCashListScreen();
+    game.wait(5000);
+    ASSERT_TRUE(user().isOwningGenreId("19"));
+    game.choose("backButton");
+    EXPECT_FALSE(game.find("purchaseButton")->isShown());
+    EXPECT_TRUE(game.find("owned")->isShown());
+}
+
 TEST_F(ShopTest, aNewPlaylistCanBePlayedAtOnceWithWhoeverWaitsForOne) {
     Game &hub = Game::instance();
     const auto challenge = std::make_shared<PvPStatus>();

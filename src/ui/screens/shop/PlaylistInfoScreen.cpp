@@ -50,10 +50,15 @@ PlaylistInfoScreen::PlaylistInfoScreen(const QString &playlistId, const QString 
 }
 
 void PlaylistInfoScreen::refresh() {
-    _context.add(Game::instance().shopController->purchases.changed, [this] {
-        if (_playlist)
-            showPlaylist();
-    });
+    const auto show = [this] {
+        if (!_playlist)
+            return;
+        _playlist->isOwned = Game::instance().getUser()->isOwningGenreId(_playlistId);
+        showPlaylist();
+    };
+    _context.add(Game::instance().shopController->purchases.changed, show);
+    show(); // it may have been bought on another page
+
     if (_paging) // its answer may have come while another screen showed
         turnTo(_page);
 }
