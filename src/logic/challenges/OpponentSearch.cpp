@@ -3,6 +3,7 @@
 #include "logic/controller/FriendsController.h"
 #include "logic/controller/PvPController.h"
 #include "logic/controller/QuizController.h"
+#include "logic/controller/SessionController.h"
 #include "logic/controller/ShareController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
@@ -54,7 +55,8 @@ void OpponentSearch::searchByUserName(const QString &name) {
 
 void OpponentSearch::searchByEmail(const QString &email) {
     const LumoMe *me = Lumo::me();
-    if (me && me->account() && me->account()->emails().contains(email))
+    const QStringList unverified{_game.sessionController->getPendingEmail()};
+    if (me && me->account() && (me->account()->emails() + unverified).contains(email, Qt::CaseInsensitive))
         return challengeFound(*me);
     _game.ofScreen.guard(UserService::instance().searchUserByEmail(email))
         .onSuccess([=, this](const LumoUser *user) { isPlayer(user) ? challengeFound(*user) : offerInvitation(email); })

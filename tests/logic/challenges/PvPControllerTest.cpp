@@ -28,6 +28,7 @@ TEST_F(PvPControllerTest, findsOpponentsByWhatThePlayerTypes) {
         {"lumo_" + user().id, "", "Player not found: You cannot challenge yourself"},
         {"maya", "INVALID_INPUT", "Check the username: Check the username"},
         {"who@x.org", "INVALID_INPUT", "Check your email address: Check your email address"},
+        {"Ann@x.org", "INVALID_INPUT", "Player not found: You cannot challenge yourself"}, // not verified yet
     };
     for (const auto &[typed, refusal, expected] : cases) {
         if (!refusal.isEmpty())
