@@ -393,8 +393,8 @@ TEST_F(SignUp, aForgottenPasswordIsReplacedByMail) {
     run->choose("goButton");
     EXPECT_TRUE(says("EMAIL_ERROR_POPUP_BODY")) << "nobody is called so";
     run->chooseText("OK");
-    Play::press(Qt::Key_Back);
     run->wait(1000);
+    EXPECT_EQ(typed("emailTextField"), "bob@x.org") << "where it can be corrected";
     run->empty("emailTextField");
     run->type("emailTextField", "ann@x.org");
     run->choose("forgotPasswordButton");

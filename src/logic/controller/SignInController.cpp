@@ -182,13 +182,16 @@ void SignInController::sendValidationMailAgain(const QString &email) {
 void SignInController::sendPasswordResetInstructions(const QString &email) {
     _game.trackerManager->logEvent(AnalyticsConstants::RESET_PASSWORD_EVENT);
     _game.serverCallManager.resetPassword(email, locale(), [this](const JsonReader &answer) {
-        if (answer.isSent("error"))
-            return tellFailure(
-                answer.text("error"),
-                {{{LumoSdkErrors::INVALID_EMAIL}, "INVALID_EMAIL_POPUP_TITLE", "INVALID_EMAIL_ERROR_POPUP_BODY"},
-                 NO_SUCH_MAILBOX,
-                 MAIL_NOT_SENT});
-        showMailSent();
+        if (!answer.isSent("error"))
+            return showMailSent();
+        const auto typeAgain = [this] { _game.welcomeScreens.showReturningUser({}, true); };
+        Failure noSuchMailbox = NO_SUCH_MAILBOX;
+        noSuchMailbox.next = typeAgain;
+        tellFailure(
+            answer.text("error"),
+            {{{LumoSdkErrors::INVALID_EMAIL}, "INVALID_EMAIL_POPUP_TITLE", "INVALID_EMAIL_ERROR_POPUP_BODY", typeAgain},
+             noSuchMailbox,
+             MAIL_NOT_SENT});
     });
 }
 
