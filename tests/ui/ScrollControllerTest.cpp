@@ -95,6 +95,16 @@ TEST_F(Scrolling, aShortListStaysAtItsTop) {
     EXPECT_EQ(top(), 0);
 }
 
+TEST_F(Scrolling, theWindowEndsWhereTheScreenDoes) {
+    fill(12);
+    content->scaleX = content->scaleY = 485 / 640.;
+    const QRectF shown(0, 72.7, 485, 728 - 72.7);
+    content->y = shown.top();
+    scroller->addScrollControll(content, screen, shown);
+    EXPECT_NEAR(content->mapTo(screen.get(), content->window->bottomRight() - content->window->topLeft()).y(), 728,
+                0.001);
+}
+
 TEST_F(Scrolling, aContentThatHasGrownCanBeReadToItsEnd) {
     fill(12);
     start();

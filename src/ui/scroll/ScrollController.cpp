@@ -9,10 +9,6 @@ namespace {
 constexpr double FORCED_ANIMATED_SCROLLING_MIN_DURATION = 150; // milliseconds
 constexpr double FORCED_ANIMATED_SCROLLING_MAX_SPEED = 8;
 
-QRectF wholeUnits(QRectF rect) {
-    return {std::trunc(rect.x()), std::trunc(rect.y()), std::trunc(rect.width()), std::trunc(rect.height())};
-}
-
 NodePtr root(const NodePtr &node) {
     Node *top = node.get();
     while (top->parent())
@@ -61,12 +57,12 @@ void ScrollController::measure() {
     const NodePtr content = _content.lock(), container = _container.lock();
     if (!content || !container)
         return;
-    _shownIn = wholeUnits(_viewport.value_or(container->bounds()));
+    _shownIn = _viewport.value_or(container->bounds());
     const QPointF corner = container->mapTo(content.get(), _shownIn.topLeft());
-    const QPointF size = container->mapTo(content.get(), _shownIn.bottomRight()) - corner;
-    _window = {std::trunc(size.x()), std::trunc(size.y())};
+    const QPointF end = container->mapTo(content.get(), _shownIn.bottomRight());
+    _window = QRectF(corner, end).size();
 
-    _contentRect = _givenRect ? wholeUnits(*_givenRect) : contentBounds();
+    _contentRect = _givenRect ? *_givenRect : contentBounds();
     _x.first = _contentRect.left();
     _x.last = std::max(_x.first, _contentRect.right() - _window.width());
     _y.first = _contentRect.top();
@@ -76,7 +72,8 @@ void ScrollController::measure() {
 QRectF ScrollController::contentBounds() const {
     const NodePtr content = _content.lock();
     const QPointF end = content ? content->bounds().bottomRight() : QPointF();
-    return wholeUnits({0, 0, end.x(), end.y() + paddingBottom});
+    // Less than a unit is nothing to scroll for.
+    return {0, 0, std::trunc(end.x()), std::trunc(end.y() + paddingBottom)};
 }
 
 void ScrollController::showWindow() {
