@@ -37,6 +37,12 @@ TEST_F(TranslationManagerTest, speaksTheAskedLanguageOrEnglish) {
     }
 }
 
+TEST_F(TranslationManagerTest, callsLanguagesAsTheirSpeakersWriteThem) {
+    for (const auto &[locale, name] : TranslationManager::LOCALE_NAMES)
+        EXPECT_TRUE(std::ranges::none_of(name, [](QChar letter) { return letter.isMark(); }))
+            << qPrintable(name) << ", as in a dictionary";
+}
+
 TEST_F(TranslationManagerTest, showsTheKeyOfATextThatNobodyWrote) {
     TranslationManager::importTextForLocale("fr");
     EXPECT_EQ(TranslationManager::getText("NEVER_WRITTEN"), "NEVER_WRITTEN");

@@ -23,7 +23,7 @@ const QStringList TranslationManager::SUPPORTED_LOCALE = {"de", "en", "es", "fr"
 const std::map<QString, QString> TranslationManager::LOCALE_NAMES = {
     {"de", "Deutsch"}, {"en", "English"},      {"es", "Español"},    {"fr", "Français"},     {"it", "Italiano"},
     {"ja", "日本語"},  {"pt", "Português"},    {"nl", "Nederlands"}, {"tr", "Türkçe"},       {"id", "Bahasa Indonesia"},
-    {"ko", "한국말"},  {"ru", "ру́сский язы́к"}, {"zh", "简体字"},     {"pl", "Język polski"},
+    {"ko", "한국말"},  {"ru", "русский язык"}, {"zh", "简体字"},     {"pl", "Język polski"},
 };
 
 const std::map<QString, QString> TranslationManager::COUNTRY_NAMES = {
