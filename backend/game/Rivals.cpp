@@ -158,6 +158,8 @@ void Rivals::talk(Contact &contact, const Rival &rival) {
     const RivalTalk words(_catalogue, rival);
     const QString player = contact.other(rival.id);
     const Challenge *const challenge = _state.challenge(player, rival.id);
+    if (challenge && challenge->isRandom && _state.player(player)->settings["chatFiltered"].toBool())
+        return; // the player doesn't want to hear from strangers
     const Quiz *const played = challenge ? challenge->lastCompleted() : nullptr;
     const Message *const last = contact.messages.empty() ? nullptr : &contact.messages.back();
     if (last && last->from == player) {

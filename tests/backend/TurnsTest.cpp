@@ -113,6 +113,19 @@ TEST_F(Turns, aRivalPlaysByItself) {
     EXPECT_TRUE(state().isEmpty());
 }
 
+TEST_F(Turns, strangersWriteOnlyToWhoeverWantsToHearFromThem) {
+    const QJsonObject random{{"userId", ann->id}, {"random", 1}, {"playlistId", "1"}};
+    const QString rival = ann->game(&ServerCallManager::getQuiz, random)["opponentId"].toString();
+    auto &messages = backend.state.contact(ann->id, rival).messages;
+    messages = {{1, ann->id, "Hi", {}, {}}};
+    backend.rivalsPlayAtOnce();
+    for (const bool isClosed : {true, false}) {
+        backend.state.player(ann->id)->settings["chatFiltered"] = isClosed;
+        ann->data();
+        EXPECT_EQ(messages.back().from, isClosed ? ann->id : rival);
+    }
+}
+
 TEST_F(Turns, aWeekEndsWithARewardForEachOpponentWhoWasBeaten) {
     Visitor ben(backend);
     ben.signUp("ben@x.org");
