@@ -330,6 +330,9 @@ TEST_F(FacebookTest, connectingInAnotherAppLeadsBackToTheGame) {
     signUpByEmail("ann@x.org");
     connect();
     ApplicationEvents::instance().deactivated.dispatch();
+    run->wait(600'000); // somebody looks for a password
+    sheets().choose(sheets().asked.front().sheet.choices.front());
+    run->wait(600'000); // and waits for a code
     agree();
     run->wait(1000);
     ApplicationEvents::instance().activated.dispatch();

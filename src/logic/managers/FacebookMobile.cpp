@@ -4,6 +4,7 @@
 #include "logic/GameConstants.h"
 #include "lumosdk/utils/TriggerFuture.h"
 #include "platform/data/Loose.h"
+#include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
 
 #include <QJsonArray>
@@ -17,19 +18,6 @@ const QStringList PROFILE{"name",  "first_name", "last_name", "username",   "bir
 
 QJsonObject only(const QStringList &fields) {
     return {{"fields", fields.join(',')}};
-}
-
-// A request that fails when nothing has come of it for longer than anybody would read a question.
-template <class T> TriggerFuture<T> patientRequest() {
-    constexpr double PATIENCE = 120'000;
-    const TriggerFuture<T> request;
-    const std::weak_ptr<Slot> end =
-        World::current().clock.after(PATIENCE, [request] { request.fail(LumoSdkErrors::FACEBOOK_ERROR); });
-    request.onResult([end] {
-        if (const SlotPtr waiting = end.lock())
-            waiting->remove();
-    });
-    return request;
 }
 
 FacebookBridge::SessionAnswer endOf(const TriggerFuture<> &request) {
@@ -62,6 +50,24 @@ QJsonObject fieldsOf(const IFacebook::WallPost &post) {
 }
 
 } // namespace
+
+FacebookMobile::FacebookMobile() {
+    ApplicationEvents &application = ApplicationEvents::instance();
+    _life.add(application.deactivated, [this] { _inFront.pause(); });
+    _life.add(application.activated, [this] { _inFront.resume(); });
+}
+
+template <class T> TriggerFuture<T> FacebookMobile::patientRequest() {
+    constexpr double SECOND = 1000;
+    constexpr int PATIENCE = 120; // longer than anybody would read a question
+    const TriggerFuture<T> request;
+    const SlotPtr waiting = _inFront.every(SECOND, [request, left = PATIENCE]() mutable {
+        if (--left == 0)
+            request.fail(LumoSdkErrors::FACEBOOK_ERROR);
+    });
+    request.onResult([waiting] { waiting->remove(); });
+    return request;
+}
 
 Future<QJsonObject> FacebookMobile::request(const QString &path, const QJsonObject &parameters, const QString &method) {
     const auto request = patientRequest<QJsonObject>();

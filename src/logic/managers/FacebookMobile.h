@@ -9,6 +9,8 @@
 // The social network of a phone. Each request ends by itself, also where the network never answers.
 class FacebookMobile final : public IFacebook {
 public:
+    FacebookMobile();
+
     bool isFacebookSupported() const override { return _bridge.isSupported(); }
     void initFacebook(const QString &appId, const QString &urlSuffix) override { _bridge.init(appId, urlSuffix); }
     void activateApp() override { _bridge.activateApp(); }
@@ -46,6 +48,9 @@ public:
     bool isLikingPageOnFacebook(const QString &pageId) const override { return _likedPages.contains(pageId); }
 
 private:
+    // One that fails when nothing has come of it for long. While another app is in front, players may take their time:
+    // they look for a password there, or wait for a code.
+    template <class T> TriggerFuture<T> patientRequest();
     Future<QJsonObject> request(const QString &path, const QJsonObject &parameters = {}, const QString &method = "GET");
     Future<QJsonObject> openDialog(const QString &name, const QJsonObject &parameters);
     // After the player was asked for them.
@@ -55,6 +60,8 @@ private:
     FacebookBridge &_bridge = FacebookBridge::instance();
     QHash<QString, QString> _permissions; // what the network tells of each
     QSet<QString> _likedPages;
+    Context _life;
+    Context _inFront;   // paused while another app is there
     Context _ofSession; // ends with a log-out
     int _logIns = 0;    // since the last log-out: those that have worked or still wait
 };
