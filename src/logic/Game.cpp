@@ -287,7 +287,7 @@ void Game::onFocusIn() {
     constexpr double AFTER_NUDGE = 30'000;
     facebookInterface->activateApp();
     if (session.user) // else it leads into the game
-        currentScreen.removePopup();
+        currentScreen.removeOpenPopup();
     homeNews.goOn();
     const auto lastNudge = chatController->lastNudgeTimestamp;
     if (DeviceFacts::instance().isAndroid() && lastNudge && World::current().clock.now() - *lastNudge < AFTER_NUDGE)

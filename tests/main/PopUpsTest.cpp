@@ -8,6 +8,7 @@
 #include "main/PlayedGame.h"
 #include "platform/clips/Clip.h"
 #include "platform/device/AddressGate.h"
+#include "platform/device/ApplicationEvents.h"
 #include "platform/device/DeviceFacts.h"
 #include "ui/screenManager/ScreenManager.h"
 
@@ -130,6 +131,25 @@ TEST_F(PopUpsTest, aMessageCostsAPowerUpOnlyAfterAYes) {
         hub.screenManager->removeLoadingScreen();
     }
     EXPECT_EQ(answers, QStringList({"yes", "no", "yes", "no"}));
+}
+
+TEST_F(PopUpsTest, whoeverLeavesTheGameRightAfterAChoiceHasChosen) {
+    QStringList answers;
+    for (const bool hasChosen : {true, false}) {
+        hub.screenManager->showTwoButtonPopup({.title = "Sure?",
+                                               .text = {},
+                                               .onYes = [&] { answers << "yes"; },
+                                               .onDropped = [&] { answers << "dropped"; }});
+        game.wait(1000);
+        if (hasChosen)
+            game.tap("yesButton");
+        ApplicationEvents::instance().deactivated.dispatch();
+        game.wait(50);
+        ApplicationEvents::instance().activated.dispatch();
+        game.wait(1000);
+        EXPECT_FALSE(game.says("Sure?"));
+    }
+    EXPECT_EQ(answers, QStringList({"yes", "dropped"}));
 }
 
 TEST_F(PopUpsTest, theWayToTheSocialNetworkGoesOnOnce) {

@@ -9,6 +9,7 @@ struct RecordedScreens : IScreenManager {
     // Whatever is current
     void showPreviousScreen() override { shown << __func__; }
     void removePopup() override {}
+    void removeOpenPopup() override {}
     void showOneButtonPopup(const OneButtonPopup &) override { shown << __func__; }
     void showTwoButtonPopup(const TwoButtonPopup &) override { shown << __func__; }
     void showNativePopup(const TwoButtonPopup &) override { shown << __func__; }

@@ -7,6 +7,8 @@ public:
     virtual ~ICurrentScreen() = default;
     virtual void showPreviousScreen() = 0;
     virtual void removePopup() = 0;
+    // Unless the player has answered it, and it is on its way out.
+    virtual void removeOpenPopup() = 0;
     virtual void showOneButtonPopup(const OneButtonPopup &popup) = 0;
     virtual void showTwoButtonPopup(const TwoButtonPopup &popup) = 0;
     virtual void showNativePopup(const TwoButtonPopup &popup) = 0;

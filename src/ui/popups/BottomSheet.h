@@ -10,6 +10,7 @@ class BottomSheet : public Node {
 public:
     // Called when it leaves before a closing action came to its end: another pop-up or screen took its place.
     std::function<void()> onDropped;
+    bool isClosing() const { return _isClosing; }
 
 protected:
     // A frame moves the panel in and out. Some have their panel drawn in.

@@ -125,6 +125,12 @@ void ScreenManager::removePopup() {
         dropped->removeFromParent();
 }
 
+void ScreenManager::removeOpenPopup() {
+    const auto sheet = std::dynamic_pointer_cast<BottomSheet>(_currentPopUp);
+    if (!sheet || !sheet->isClosing())
+        removePopup();
+}
+
 void ScreenManager::showOneButtonPopup(const OneButtonPopup &popup) {
     showPopUp<GeneralPopup>(popup);
 }

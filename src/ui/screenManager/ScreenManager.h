@@ -34,6 +34,7 @@ public:
 
     void showPreviousScreen() override;
     void removePopup() override;
+    void removeOpenPopup() override;
     void showOneButtonPopup(const OneButtonPopup &popup) override;
     void showTwoButtonPopup(const TwoButtonPopup &popup) override;
     void showNativePopup(const TwoButtonPopup &popup) override;
