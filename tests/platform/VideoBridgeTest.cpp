@@ -233,6 +233,19 @@ TEST_F(RealVideoBridgeTest, aDamagedFilmIsAFailure) {
     EXPECT_EQ(next(), "failed 0") << "it was released";
 }
 
+TEST_F(RealVideoBridgeTest, aFilmMayStillOpenAfterTheSystemHasHeldTheGame) {
+    const QByteArray whole = film("160x120", "-pix_fmt yuv420p -movflags faststart");
+    server.on("/film", whole.left(whole.indexOf("mdat") + 4)); // opens well, and has no pictures
+    player.buffer(addresses({"/film"}));
+    EXPECT_EQ(next(), "loaded 0");
+    player.prepare(0);
+    const double start = world.clock.now();
+    EXPECT_EQ(next(), "finished 0");
+    QThread::msleep(2000);
+    EXPECT_EQ(next(), "failed 0");
+    EXPECT_GT(world.clock.now() - start, 6000) << "that time is not the film's";
+}
+
 TEST_F(RealVideoBridgeTest, aFilmOfRarePixelsEndsNoGame) {
     for (const char *const format : {"-pix_fmt yuv422p", "-c:v png -pix_fmt pal8"}) {
         server.on("/film", film("160x120", format));

@@ -23,9 +23,8 @@ bool canBeShown(QVideoFrame frame) {
 } // namespace
 
 MediaFilm::MediaFilm(const QByteArray &bytes) {
-    // A damaged film may open well and then show nothing.
-    constexpr double LONGEST_WAIT = 5000;
-    _patience = World::current().clock.after(LONGEST_WAIT, [this] { failed.dispatch(); });
+    _patience.completed.add([this] { failed.dispatch(); });
+    _patience.start();
 
     // Pictures come from another thread, and the rest from within calls: all wait for the event loop.
     const auto listen = [this](auto *sender, auto signal, auto callback) {
@@ -36,7 +35,7 @@ MediaFilm::MediaFilm(const QByteArray &bytes) {
             return;
         if (!canBeShown(frame))
             return failed.dispatch();
-        _patience->remove();
+        _patience.stop();
         // Where showing one takes longer than the film, the latest is enough, and taps and timers get their turn.
         if (!std::exchange(_frame, frame).isValid())
             _showing = World::current().clock.after(0, [this] {
@@ -63,7 +62,6 @@ MediaFilm::MediaFilm(const QByteArray &bytes) {
 }
 
 MediaFilm::~MediaFilm() {
-    _patience->remove();
     if (_showing)
         _showing->remove();
 }

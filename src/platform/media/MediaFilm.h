@@ -1,5 +1,6 @@
 #pragma once
 #include "platform/media/Film.h"
+#include "platform/time/Timer.h"
 
 #include <QAudioOutput>
 #include <QBuffer>
@@ -22,7 +23,9 @@ private:
     QVideoSink _sink;
     std::unique_ptr<QAudioOutput> _sound; // none without a device: the film would wait for it
     QMediaPlayer _player;
-    SlotPtr _patience;
+    // A damaged film may open well and then show nothing. Ticks are missed while the system holds the game still, and
+    // the film with it.
+    Timer _patience{500, 10};
     QVideoFrame _frame; // that waits to be shown
     SlotPtr _showing;
 };
