@@ -87,10 +87,13 @@ TEST_F(TurnTest, noQuestionBeginsBehindAnotherWindow) {
     hub.quizController->selectGenre({{"random", 1}});
     hub.quizController->startNewQuiz(hub.getUser()->getGenres().front()->id);
     ApplicationEvents &events = ApplicationEvents::instance();
+    bool hasFilmEnded = false;
+    const SlotPtr end = VideoBridge::instance().finished.add([&] { hasFilmEnded = true; });
     const auto lookElsewhere = [&] {
         events.deactivated.dispatch();
         game->wait(60'000);
         EXPECT_FALSE(AutoPlayer::isQuestionOpen());
+        EXPECT_FALSE(hasFilmEnded) << "unseen";
         events.activated.dispatch();
     };
     game->wait(7000); // the numbers count down
@@ -99,9 +102,10 @@ TEST_F(TurnTest, noQuestionBeginsBehindAnotherWindow) {
         ann.playUntil(AutoPlayer::isQuestionOpen);
         EXPECT_EQ(hub.quizManager->getCurrentQuestionPosition(), question);
         ASSERT_TRUE(ann.answer(true));
-        game->wait(500);
+        game->wait(question * 500); // or at once
         lookElsewhere();
     }
+    end->remove();
 }
 
 TEST_F(TurnTest, aQuestionWaitsWhileThePlayerIsAway) {

@@ -37,6 +37,8 @@ Reveal::Reveal(PlayArea &area, bool isRight, std::function<void()> onDone)
     : _area(area)
     , _onDone(std::move(onDone))
     , _mastery(area.quiz->getUserMastery()) {
+    // At once: a call may come now, and no frame until it has ended.
+    Game::instance().quizController->pauseAndHidePlayer(area.quiz->getCurrentQuestionPosition());
     if (isRight)
         reward();
     else
@@ -74,9 +76,7 @@ void Reveal::reward() {
 void Reveal::step(int frame) {
     const auto &quizController = Game::instance().quizController;
     const int position = _area.quiz->getCurrentQuestionPosition();
-    if (frame == 1)
-        quizController->pauseAndHidePlayer(position);
-    else if (frame == 2)
+    if (frame == 2)
         startDisplayingScore();
     else if (frame == 4 && !isLastQuestion(*_area.quiz))
         quizController->prepareVideo(position + 1);
