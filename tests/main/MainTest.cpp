@@ -229,6 +229,24 @@ TEST_F(MainTest, whoIsKnownPlaysWithoutThePlatform) {
     EXPECT_EQ(shownScreen(), "home list");
 }
 
+TEST_F(MainTest, untilThePlayersDataHaveComeEachLookAtTheListAsksForThem) {
+    Play(server, folder.path()).signUp("ann@x.org");
+    for (const char *const path : {"/version/", "/game/user/data/"}) {
+        const HttpServer::Answer down("down", 503);
+        server.next(path, down);
+        Play run(server, folder.path());
+        ApplicationEvents::instance().deactivated.dispatch();
+        run.wait(10'000);
+        server.next(path, down); // the network needs a moment
+        ApplicationEvents::instance().activated.dispatch();
+        run.wait(1000);
+        EXPECT_EQ(CashAmountUIManager::get(), 0) << path;
+        Game::instance().screenManager->showSelectLocaleScreen();
+        run.choose("backButton");
+        EXPECT_GT(CashAmountUIManager::get(), 0) << path;
+    }
+}
+
 TEST_F(MainTest, withoutTheAccountThePlayerSignsInAnew) {
     for (const bool isDamaged : {true, false}) {
         const QTemporaryDir device;

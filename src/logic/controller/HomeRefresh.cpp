@@ -66,7 +66,7 @@ bool HomeRefresh::isAwaited() const {
 }
 
 bool HomeRefresh::isDue(Reason reason) const {
-    return !_lastRequest || World::current().clock.now() - *_lastRequest > reason.rest;
+    return !_hasData || !_lastRequest || World::current().clock.now() - *_lastRequest > reason.rest;
 }
 
 void HomeRefresh::getUserData(Reason reason) {

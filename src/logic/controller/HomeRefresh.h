@@ -8,7 +8,7 @@ class HomeRefresh final : public AbstractController {
 public:
     explicit HomeRefresh(Game &game);
 
-    // A reason counts when the last refresh is more than this many milliseconds ago.
+    // A reason counts when the last refresh is more than this many milliseconds ago, or when no data have come yet.
     struct Reason {
         double rest;
     };
