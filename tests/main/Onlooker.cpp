@@ -2,6 +2,7 @@
 
 #include "logic/controller/HomeRefresh.h"
 #include "logic/Game.h"
+#include "logic/screens/ICurrentScreen.h"
 #include "logic/values/PlayerNumbers.h"
 #include "main/AutoPlayer.h"
 #include "platform/input/Keyboard.h"
