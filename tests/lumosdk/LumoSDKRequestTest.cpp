@@ -7,6 +7,7 @@
 #include "lumosdk/services/account/LumoMe.h"
 #include "platform/data/Json.h"
 #include "platform/World.h"
+#include "support/CutNetwork.h"
 #include "support/HttpServer.h"
 #include "support/LogLines.h"
 
@@ -14,15 +15,10 @@
 
 namespace {
 
-struct Network final : NetworkInfoBridge {
-    bool connected = true;
-    bool isConnected() const override { return connected; }
-};
-
 struct LumoSDKRequestTest : testing::Test {
     World world{Clock::Mode::ByHand, {}};
     HttpServer server;
-    Network &network = world.add<NetworkInfoBridge, Network>();
+    CutNetwork &network = world.add<NetworkInfoBridge, CutNetwork>();
     LogLines logged;
     QStringList ends;
 

@@ -3,17 +3,13 @@
 #include "logic/Settings.h"
 #include "lumosdk/core/Lumo.h"
 #include "platform/World.h"
+#include "support/CutNetwork.h"
 #include "support/HttpServer.h"
 #include "support/LogLines.h"
 
 #include <gtest/gtest.h>
 
 namespace {
-
-struct Network final : NetworkInfoBridge {
-    bool connected = true;
-    bool isConnected() const override { return connected; }
-};
 
 struct Host : IServerCallHost {
     QStringList shown;
@@ -30,7 +26,7 @@ struct ServerCallManagerTest : testing::Test {
     World world{Clock::Mode::ByHand, {}};
     LogLines logged;
     HttpServer server;
-    Network &network = world.add<NetworkInfoBridge, Network>();
+    CutNetwork &network = world.add<NetworkInfoBridge, CutNetwork>();
     Host host;
     std::unique_ptr<ServerCallManager> client;
     QStringList ends;
