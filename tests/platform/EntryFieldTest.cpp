@@ -170,6 +170,7 @@ TEST_F(EntryFieldTest, composesUpToItsLimit) {
     field.takeFocus();
     for (const char *const composed : {"に", "にほ", "にほん", "にほんの", "にほんのえいが"})
         compose(composed);
+    EXPECT_EQ(field.text(), "にほん") << "nothing is counted or sent that will not stay";
     compose({}, "日本の映画");
     EXPECT_EQ(field.text(), "日本の");
 }
@@ -198,6 +199,13 @@ TEST_F(EntryFieldTest, aTapAtTheCaretLeavesAHalfComposedWordAlone) {
     tap({field.textWidth(), 20});
     compose({}, "日本");
     EXPECT_EQ(field.text(), "日本");
+}
+
+TEST_F(EntryFieldTest, aTapSelectsWhatComesWithTheFocus) {
+    field.on(EntryField::FOCUS_IN, [this] { field.setText("ann"); });
+    tap({5, 20});
+    type("bob");
+    EXPECT_EQ(field.text(), "bob");
 }
 
 TEST_F(EntryFieldTest, tellsWhenThePlayerClosesASoftKeyboard) {

@@ -92,9 +92,9 @@ TEST_F(ChatComposerOnStage, aTapAnywhereInTheBoxWrites) {
         wait(500);
     };
     tapTheEdge();
-    type("Good");
-    tapTheEdge();
     type(" luck!");
+    tapTheEdge(); // where the text begins
+    type("Good");
     EXPECT_EQ(box->getMessage(), "Good luck!");
 }
 

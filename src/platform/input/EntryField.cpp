@@ -18,9 +18,8 @@ constexpr QChar PASSWORD_CHARACTER = u'\u2022';
 EntryField::EntryField() {
     on(Event::CLICK, [this](const Event &touch) { takeTap(touch); });
     on(Event::DOWN, [this](const Event &touch) {
-        const int at = characterNear(touch);
-        if (hasFocus() && (at != selectionCaret() || at != selectionAnchor())) // or a keyboard goes on with its word
-            select(at, at);
+        if (hasFocus())
+            moveCaret(characterNear(touch));
     });
     on(Event::MOVE, [this](const Event &touch) {
         if (const int at = characterNear(touch); hasFocus() && at != selectionCaret())
@@ -74,17 +73,28 @@ int EntryField::selectionAnchor() const {
 void EntryField::select(int anchor, int caret) {
     endComposition(); // which would go along with the caret
     _edit.setSelection(anchor, caret - anchor);
-    QGuiApplication::inputMethod()->commit(); // a keyboard may hold on to a word that a touch has ended here
+    QGuiApplication::inputMethod()->commit(); // some keyboards look only then where the caret is
     showCaret();
 }
 
+void EntryField::moveCaret(int to) {
+    if (to != selectionCaret() || to != selectionAnchor()) // or a keyboard goes on with its word
+        select(to, to);
+}
+
 void EntryField::takeTap(const Event &touch) {
-    if (hasFocus())
+    const int touched = characterNear(touch);
+    if (hasFocus()) {
+        if (touch.target.get() != this) // else the finger has moved it already
+            moveCaret(touched);
         return QGuiApplication::inputMethod()->show();
-    const int touched = characterNear(touch); // before the text moves, or goes to make room
+    }
+    const QString former = text();
     takeFocus();
-    const int at = std::min(touched, int(text().size()));
-    select(at, at);
+    if (text() == former)
+        select(touched, touched);
+    else
+        select(0, int(text().size())); // so that typing replaces a suggestion
 }
 
 void EntryField::takeFocus() {
@@ -110,8 +120,7 @@ void EntryField::focusCame() {
 
 void EntryField::endComposition() {
     QInputMethod &inputMethod = *QGuiApplication::inputMethod();
-    if (!_composed.isEmpty())
-        inputMethod.commit();
+    inputMethod.commit(); // also what the rules have kept out of sight
     if (!_composed.isEmpty())
         inputMethod.reset();    // some end it only by this
     if (!_composed.isEmpty()) { // what is half composed was typed all the same
@@ -148,7 +157,13 @@ void EntryField::type(QEvent &event) {
         _edit.setText(edited);
         _edit.setCursorPosition(caret);
     }
-    edited.insert(caret, _composed);
+    // As it will be once it is committed.
+    QString composed = QString(edited).insert(caret, _composed);
+    int end = caret + int(_composed.size());
+    rules.apply(edited, composed, end);
+    _composed = composed.mid(caret, end - caret);
+    _composedCaret = std::min(_composedCaret, int(_composed.size()));
+    edited = composed;
     const bool changed = edited != text();
     if (changed) // or a text that was made to fit would lose its size
         Text::setText(edited);

@@ -51,6 +51,7 @@ private:
     void focusCame();
     void focusLeft();
     void endComposition();
+    void moveCaret(int to);
     void type(QEvent &event);
     QVariant inputMethodQuery(Qt::InputMethodQuery query) const;
 

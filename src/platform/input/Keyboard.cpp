@@ -28,8 +28,13 @@ int gameKey(int key) {
 Keyboard::Keyboard() {
     // The player may close a soft keyboard and stay in the field. The return key closes it, too, and has yet to act.
     const auto onChange = [this] {
-        if (const auto field = focus(); field && _held.empty() && !QGuiApplication::inputMethod()->isVisible())
-            field->send(EntryField::KEYBOARD_DEACTIVATED);
+        QInputMethod &inputMethod = *QGuiApplication::inputMethod();
+        const auto field = focus();
+        if (!field || !_held.empty() || inputMethod.isVisible())
+            return;
+        field->endComposition();
+        inputMethod.reset(); // it begins anew when it comes back
+        field->send(EntryField::KEYBOARD_DEACTIVATED);
     };
     QObject::connect(QGuiApplication::inputMethod(), &QInputMethod::visibleChanged, &_listener, onChange,
                      Qt::QueuedConnection);
