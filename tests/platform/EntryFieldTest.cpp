@@ -232,6 +232,10 @@ TEST_F(EntryFieldTest, keepsTheCaretInSight) {
         key(Qt::Key_Home);
         EXPECT_EQ(caret().left(), 50);
     }
+    field.setText("much longer than the field can show it");
+    Keyboard::instance().clearFocus();
+    tap({200, 20});
+    EXPECT_NEAR(caret().left(), 200, 12) << "the text stays under the finger";
 }
 
 TEST_F(EntryFieldTest, hidesAPassword) {

@@ -90,10 +90,9 @@ void EntryField::takeTap(const Event &touch) {
         return QGuiApplication::inputMethod()->show();
     }
     const QString former = text();
+    _edit.setCursorPosition(touched); // first, or a long text jumps to its former place
     takeFocus();
-    if (text() == former)
-        select(touched, touched);
-    else
+    if (text() != former)
         select(0, int(text().size())); // so that typing replaces a suggestion
 }
 
