@@ -95,6 +95,12 @@ TEST_F(EntryFieldTest, replacesWhatIsSelected) {
     EXPECT_EQ(field.text(), "");
     key(Qt::Key_Z, {}, Qt::ControlModifier);
     EXPECT_EQ(field.text(), "one 2");
+    key(Qt::Key_End);
+    touches.press({2, 400});
+    touches.move({2, 20});
+    touches.release({2, 20});
+    type("!");
+    EXPECT_EQ(field.text(), "one 2!") << "a finger that comes from elsewhere selects nothing";
 }
 
 TEST_F(EntryFieldTest, refusesWhatItsRulesForbid) {

@@ -43,6 +43,10 @@ TEST(HtmlPage, isDraggedAndOpensItsLinks) {
     const QImage bottom = page.picture({}, {400, 300});
     drag(-60);
     EXPECT_EQ(page.picture({}, {400, 300}), bottom);
+    touches.press({200, 300});
+    touches.move({200, 240});
+    touches.release({200, 240});
+    EXPECT_EQ(page.picture({}, {400, 300}), bottom) << "it doesn't follow a finger that comes from elsewhere";
     for (double y = 248; y > 230; y -= 6)
         tap({105, y});
     EXPECT_TRUE(opened.contains("https://a.example/2")) << opened.toStdString();

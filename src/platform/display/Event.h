@@ -25,6 +25,7 @@ struct Event {
     int keyCode = 0;     // of a key, as the game numbers them
 
     std::shared_ptr<Node> target = {};
+    std::shared_ptr<Node> pressed = {}; // what the finger was put on, which it may have left since
 
     // The event goes no further up; other listeners on the same node still get it.
     void stop() { _stopped = true; }

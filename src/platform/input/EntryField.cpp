@@ -22,7 +22,7 @@ EntryField::EntryField() {
             moveCaret(characterNear(touch));
     });
     on(Event::MOVE, [this](const Event &touch) {
-        if (const int at = characterNear(touch); hasFocus() && at != selectionCaret())
+        if (const int at = characterNear(touch); hasFocus() && touch.pressed.get() == this && at != selectionCaret())
             select(selectionAnchor(), at);
     });
 }

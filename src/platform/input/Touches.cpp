@@ -23,6 +23,7 @@ template <class Touch> Event event(const QByteArray &name, const Touch &touch, b
     Event event(name, goesUp);
     event.stagePosition = touch.point;
     event.touchId = touch.id;
+    event.pressed = touch.pressed.lock();
     return event;
 }
 

@@ -15,7 +15,10 @@ HtmlPage::HtmlPage(QSizeF size, const TextFormat &format)
         _grabbed = _top + pointOf(touch).y();
         _wasDragged = false;
     });
-    on(Event::MOVE, [this](const Event &touch) { drag(touch); });
+    on(Event::MOVE, [this](const Event &touch) {
+        if (touch.pressed.get() == this)
+            drag(touch);
+    });
     on(Event::CLICK, [this](const Event &touch) { openLink(touch); });
 }
 
