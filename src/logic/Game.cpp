@@ -26,7 +26,6 @@
 #include "logic/controller/WeeklyTournamentController.h"
 #include "logic/GameConfig.h"
 #include "logic/GameConstants.h"
-#include "logic/interstitials/InterstitialManager.h"
 #include "logic/IScreenManager.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/ofStore.h"
@@ -271,10 +270,7 @@ void Game::askForConnection(Callback onConnected) {
 void Game::onCheckVersion(const ServerCallManager::Version &version) {
     if (version.isRight) {
         if (version.answer.flag("interstitials")) // else the former ones stay
-            InterstitialManager::instance().updateInterstitialsFromBackend(
-                version.answer.objects("interstitials"),
-                // The platform may not have told yet that the status has ended.
-                VipTimeUIManager::instance().isVip() || GameConstants::instance().isPremium);
+            interstitialController->schedule(version.answer.objects("interstitials"));
         return GameConstants::instance().update(version.answer);
     }
     currentScreen.showOneButtonPopup({.title = TranslationManager::getText("UNSUPPORTED_VERSION_POPUP_TITLE"),

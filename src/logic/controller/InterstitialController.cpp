@@ -17,10 +17,15 @@ InterstitialController::InterstitialController(Game &game)
 }
 
 void InterstitialController::onVipStatusChange() {
-    auto &manager = InterstitialManager::instance();
-    if (const auto entries = manager.backEndInterstitials)
-        manager.updateInterstitialsFromBackend(*entries, VipTimeUIManager::instance().isVip() ||
-                                                             GameConstants::instance().isPremium);
+    if (const auto entries = InterstitialManager::instance().backEndInterstitials)
+        schedule(*entries);
+}
+
+void InterstitialController::schedule(const std::vector<JsonReader> &entries) {
+    // By the clock: the platform may not have told yet that the status has ended.
+    const bool isVip = VipTimeUIManager::instance().isVip();
+    InterstitialManager::instance().updateInterstitialsFromBackend(entries,
+                                                                   isVip || GameConstants::instance().isPremium);
 }
 
 InterstitialController::Sponsor InterstitialController::getSponsor() const {

@@ -22,6 +22,9 @@ public:
     bool userCanSeeNewPlaylists() const;
     bool userJustDidAPerfect() const;
 
+    // The game server has told how often each page comes.
+    void schedule(const std::vector<JsonReader> &entries);
+
     // For the pages, which get nothing to show without an answer.
     // One playlist after the other; an empty one when there is none.
     void getAdvertisedPlaylist(std::function<void(const JsonReader &playlist)> callback);
