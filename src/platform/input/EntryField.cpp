@@ -162,10 +162,9 @@ void EntryField::type(QEvent &event) {
     rules.apply(edited, composed, end);
     _composed = composed.mid(caret, end - caret);
     _composedCaret = std::min(_composedCaret, int(_composed.size()));
-    edited = composed;
-    const bool changed = edited != text();
+    const bool changed = composed != text();
     if (changed) // or a text that was made to fit would lose its size
-        Text::setText(edited);
+        Text::setText(composed);
     showCaret();
     if (changed)
         send(CHANGE);
