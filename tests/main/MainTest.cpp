@@ -384,23 +384,6 @@ TEST_F(MainTest, theServerHearsOfTheLinkThatLedIntoTheGame) {
     EXPECT_EQ(server.server.last("/game/user/get-create-vasto/").fields["fromLink"], "https://a.org/ann");
 }
 
-TEST_F(MainTest, theLinkThatLedIntoTheGameIsToldAgainOnlyWhereItWasNot) {
-    constexpr auto DATA = "/game/user/data/";
-    Play run(server, folder.path());
-    run.signUp("ann@x.org");
-    for (const bool isRefused : {true, false}) {
-        ApplicationEvents::instance().invoked.dispatch("trivella://ben");
-        isRefused ? server.next(DATA, HttpServer::Answer("down", 503)) : loseAnswers(server, DATA);
-        QStringList told;
-        for (int i = 0; i < 2; ++i) {
-            Game::instance().homeRefresh->getUserData(HomeRefresh::RETURN);
-            run.wait(10'000);
-            told << server.server.last(DATA).fields["fromLink"];
-        }
-        EXPECT_EQ(told, QStringList({"trivella://ben", isRefused ? "trivella://ben" : ""}));
-    }
-}
-
 TEST_F(MainTest, aClipLiesAboveTheScreenAndBeneathPopUps) {
     Play run(server, folder.path());
     server.server.on("/film", "film");

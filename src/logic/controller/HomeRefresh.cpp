@@ -21,9 +21,6 @@ HomeRefresh::HomeRefresh(Game &game)
         if (_isOutOfDate)
             getUserData(CHANGE);
     });
-    // The link goes with the next request, be it for a new account.
-    game.serverCallManager.refused.add(
-        [this](const QJsonObject &request) { _game.refererManager->giveBack(request.value("fromLink").toString()); });
     ended.add([this](bool) { _game.quizController->upload.onTried(); });
 }
 

@@ -9,6 +9,4 @@ public:
     virtual bool hasRefererLink() const { return false; }
     // Hands it out once; empty when there is none.
     virtual QString getRefererLink() { return {}; }
-    // It has not reached the server. A newer one takes its place.
-    virtual void giveBack(const QString &link) {}
 };

@@ -9,10 +9,6 @@ public:
 
     bool hasRefererLink() const override { return !_link.isEmpty(); }
     QString getRefererLink() override { return std::exchange(_link, {}); }
-    void giveBack(const QString &link) override {
-        if (_link.isEmpty())
-            _link = link;
-    }
 
 private:
     void take(const QString &link);

@@ -17,11 +17,6 @@ bool isWorthRepeating(const HttpAnswer &answer) {
                               : answer.body == "UnexpectedError";
 }
 
-// Out of reach, or so it says itself.
-bool isRefused(const HttpAnswer &answer) {
-    return answer.status >= 400 || answer.failure == "HostNotFoundError" || answer.failure == "ConnectionRefusedError";
-}
-
 } // namespace
 
 ServerCallManager::ServerCallManager(IServerCallHost &host)
@@ -175,8 +170,6 @@ void ServerCallManager::handOver(const Request &request, const HttpAnswer &answe
     const QString why = answer.succeeded() ? "the answer is no JSON" : answer.failure;
     const QString detail = QString("%1 failed with: %2 (attempts=%3)").arg(request.path, why).arg(answer.attempts);
     request.onFailure == OnFailure::Log ? Logger::warn("Server Error", detail) : Logger::error("Server Error", detail);
-    if (isRefused(answer))
-        refused.dispatch(request.parameters);
     const bool isAwaited = request.screen == _host.screenNumber(); // before the failure leads elsewhere
     if (request.failed)
         request.failed();

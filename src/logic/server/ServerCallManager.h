@@ -34,8 +34,6 @@ public:
     bool hasElseChangedSince(int changes) const { return hasChangedSince(changes + 2); }
     bool isChanging() const { return _changesBegun != _changesEnded; }
     Signal<> changesEnded; // the last one that was under way
-    // The parameters of a request that surely had no effect. After other failures it may have had one.
-    Signal<const QJsonObject &> refused;
     // A new `v`, by which the server tells a new request from one that was repeated.
     qint64 newStamp();
     // That no answer came.

@@ -18,7 +18,6 @@ TEST(RefererMobileManagerTest, theLastLinkIsHandedOutOnce) {
         ApplicationEvents::instance().invoked.dispatch(opened);
         ApplicationEvents::instance().invoked.dispatch("trivella://back#code=secret");
         EXPECT_TRUE(referer.hasRefererLink());
-        referer.giveBack("trivella://older");
         EXPECT_EQ(referer.getRefererLink(), link);
         EXPECT_EQ(referer.getRefererLink(), QString());
     }
