@@ -53,4 +53,8 @@ TEST(HtmlPage, isDraggedAndOpensItsLinks) {
     for (int i = 0; i < 60; ++i)
         drag(60);
     EXPECT_EQ(page.picture({}, {400, 300}), top);
+    touches.press({200, 175});
+    touches.wheel({200, 175}, {0, 99});
+    touches.move({200, 174});
+    EXPECT_EQ(page.picture({}, {400, 300}), bottom) << "also while a finger is on it";
 }

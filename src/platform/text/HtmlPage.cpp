@@ -12,13 +12,14 @@ HtmlPage::HtmlPage(QSizeF size, const TextFormat &format)
     _document.setDefaultFont(Fonts::font(format));
     _document.setTextWidth(size.width());
     on(Event::DOWN, [this](const Event &touch) {
-        _grabbed = _top + pointOf(touch).y();
-        _wasDragged = false;
+        _finger = touch.stagePosition;
+        _wasMoved = false;
     });
     on(Event::MOVE, [this](const Event &touch) {
         if (touch.pressed.get() == this)
-            drag(touch);
+            scrollBy(std::exchange(_finger, touch.stagePosition) - touch.stagePosition);
     });
+    on(Event::WHEEL, [this](const Event &wheel) { scrollBy(wheel.way); });
     on(Event::CLICK, [this](const Event &touch) { openLink(touch); });
 }
 
@@ -28,20 +29,18 @@ void HtmlPage::setHtml(const QString &html) {
     contentChanged();
 }
 
-QPointF HtmlPage::pointOf(const Event &touch) const {
-    return toStage().inverted().map(touch.stagePosition);
-}
-
-void HtmlPage::drag(const Event &touch) {
+void HtmlPage::scrollBy(QPointF wayOnStage) {
+    const QTransform toPage = toStage().inverted();
     const double lowest = std::max(0., _document.size().height() - _size.height());
-    _top = std::clamp(_grabbed - pointOf(touch).y(), 0., lowest);
-    _wasDragged = true;
+    _top = std::clamp(_top + (toPage.map(wayOnStage) - toPage.map(QPointF())).y(), 0., lowest);
+    _wasMoved = true;
     contentChanged();
 }
 
 void HtmlPage::openLink(const Event &touch) const {
-    const QString link = _document.documentLayout()->anchorAt(pointOf(touch) + QPointF(0, _top));
-    if (!link.isEmpty() && !_wasDragged)
+    const QPointF point = toStage().inverted().map(touch.stagePosition) + QPointF(0, _top);
+    const QString link = _document.documentLayout()->anchorAt(point);
+    if (!link.isEmpty() && !_wasMoved)
         AddressGate::instance().open(link);
 }
 

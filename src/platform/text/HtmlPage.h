@@ -4,7 +4,7 @@
 
 #include <QTextDocument>
 
-// A page of a web site as plain text with headings and links, dragged up and down in its box.
+// A page of a web site as plain text with headings and links, moved up and down in its box.
 // No script runs in it, it loads nothing, and its links open outside of the game.
 class HtmlPage final : public Node {
 public:
@@ -20,14 +20,13 @@ private:
         QVariant loadResource(int, const QUrl &) override { return {}; }
     };
 
-    QPointF pointOf(const Event &touch) const;
-    void drag(const Event &touch);
+    void scrollBy(QPointF wayOnStage);
     void openLink(const Event &touch) const;
 
     const QSizeF _size;
     const QColor _color;
     Document _document;
-    double _top = 0;     // of the document, what the upper edge of the box shows
-    double _grabbed = 0; // of the document, where the finger holds it
-    bool _wasDragged = false;
+    double _top = 0;        // of the document, what the upper edge of the box shows
+    QPointF _finger;        // on the stage, where it was last
+    bool _wasMoved = false; // since the finger came
 };
