@@ -3,7 +3,9 @@
 #include "logic/controller/SignInController.h"
 #include "logic/Game.h"
 #include "logic/screens/ICurrentScreen.h"
+#include "platform/text/Text.h"
 #include "ui/fill.h"
+#include "ui/lineUp.h"
 
 ForgotPasswordDisplay::ForgotPasswordDisplay(SharedData data)
     : WelcomeCard("AuthForgotPasswordScreenMC", std::move(data)) {
@@ -18,5 +20,7 @@ ForgotPasswordDisplay::ForgotPasswordDisplay(SharedData data)
 }
 
 void ForgotPasswordDisplay::refresh() {
+    constexpr double MIDDLE = 357; // between the dotted lines
     write(*_view, "emailTextField", _data->email);
+    stackUp({_view->child<Text>("emailTextField")}, 0, MIDDLE);
 }
