@@ -9,7 +9,7 @@ class Node;
 // while one of its callbacks runs.
 //
 //     Context _context{this};
-//     PictureManager::load(url, _context.guard([this](const QImage &picture) { show(picture); }));
+//     PictureManager::loadImage(url, _context.guard([this](const QImage &picture) { show(picture); }));
 //
 // Each registration gives a handle that ends it before. Nodes beneath the owner need no scope for their events.
 class Context {

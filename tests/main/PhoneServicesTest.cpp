@@ -1,4 +1,3 @@
-#include "logic/controller/AchievementController.h"
 #include "logic/controller/QuizController.h"
 #include "logic/controller/SettingsController.h"
 #include "logic/controller/ShopController.h"

@@ -3,7 +3,6 @@
 #include "logic/GameConstants.h"
 #include "logic/GameUser.h"
 #include "logic/IScreenManager.h"
-#include "logic/records/OpponentDetails.h"
 #include "logic/screens/IProfileScreens.h"
 #include "main/PlayedGame.h"
 

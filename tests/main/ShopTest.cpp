@@ -6,7 +6,6 @@
 #include "logic/records/PvPStatus.h"
 #include "logic/records/Quiz.h"
 #include "main/PlayedGame.h"
-#include "platform/bridges/OfferWallBridge.h"
 #include "support/HeardSounds.h"
 #include "support/json.h"
 

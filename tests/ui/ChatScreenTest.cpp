@@ -1,5 +1,3 @@
-#include "logic/chat/MeetingInfoMessage.h"
-#include "logic/chat/OpponentOnlineMessage.h"
 #include "logic/GameConstants.h"
 #include "logic/records/PvPStatus.h"
 #include "logic/texts/TranslationManager.h"

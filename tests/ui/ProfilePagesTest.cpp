@@ -1,12 +1,10 @@
+#include "clips/ToggleButton.h"
 #include "logic/controller/ProfileController.h"
 #include "logic/texts/TranslationManager.h"
 #include "PlayerOnStage.h"
 #include "support/RecordedScreens.h"
 #include "support/unreadableTexts.h"
 #include "ui/screens/people/CurrentOpponentsScreen.h"
-#include "ui/screens/people/EditProfileScreen.h"
-#include "ui/screens/people/LikedSongScreen.h"
-#include "ui/screens/people/PlaylistOwnedScreen.h"
 
 #include <gtest/gtest.h>
 

@@ -8,8 +8,6 @@
 #include "platform/clips/Clip.h"
 #include "PlayerOnStage.h"
 #include "support/unreadableTexts.h"
-#include "ui/screens/people/BestMatchesScreen.h"
-#include "ui/screens/people/BigProfilePictureScreen.h"
 #include "ui/screens/people/NewChallengeDetailsScreen.h"
 #include "ui/screens/people/ProfileScreen.h"
 

@@ -1,7 +1,6 @@
 #include "ui/screens/pick/SelectGenreScreen.h"
 
 #include "logic/controller/QuizController.h"
-#include "logic/values/PlayerNumbers.h"
 #include "PlayerOnStage.h"
 #include "support/HttpServer.h"
 #include "ui/screens/pick/SelectGenreTutorialScreen.h"

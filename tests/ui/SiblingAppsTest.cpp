@@ -1,4 +1,3 @@
-#include "logic/managers/AppStoreUtil.h"
 #include "logic/managers/MobileAppsUtil.h"
 #include "platform/device/DeviceFacts.h"
 #include "PlayerOnStage.h"

@@ -7,7 +7,6 @@
 #include "logic/records/PowerUp.h"
 #include "logic/screens/ICurrentScreen.h"
 #include "logic/server/Errors.h"
-#include "logic/texts/TranslationManager.h"
 
 Purchases::Purchases(Game &game)
     : AbstractController(game) {

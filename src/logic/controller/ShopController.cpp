@@ -15,8 +15,6 @@
 #include "platform/bridges/OfferWallBridge.h"
 #include "platform/device/ApplicationEvents.h"
 
-#include <QJsonArray>
-
 namespace {
 
 const Failure NO_LIST{{}, "LIST_ERROR_POPUP_TITLE", "LIST_ERROR_POPUP_BODY"};

@@ -1,7 +1,6 @@
 #pragma once
 #include "logic/controller/AbstractController.h"
 #include "platform/data/JsonReader.h"
-#include "platform/events/Signal.h"
 
 class Friend;
 

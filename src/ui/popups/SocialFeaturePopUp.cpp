@@ -11,7 +11,6 @@
 #include "platform/text/TextFitting.h"
 #include "ui/fill.h"
 #include "ui/onTap.h"
-#include "util/UIUtils.h"
 #include "util/whileExists.h"
 
 SocialFeaturePopUp::SocialFeaturePopUp(const QString &type, bool isSignedOnFacebook, std::shared_ptr<const Movie> movie,

@@ -1,6 +1,4 @@
 #pragma once
-#include "logic/controller/ShopController.h"
-#include "logic/Game.h"
 #include "ui/popups/FreeCoinsPopUp.h"
 #include "ui/popups/VipExtendedPopUp.h"
 #include "ui/popups/VipIntroductionPopUp.h"

@@ -4,7 +4,6 @@
 #include "logic/records/PvPStatus.h"
 #include "platform/World.h"
 #include "support/json.h"
-#include "support/LogLines.h"
 
 #include <gtest/gtest.h>
 

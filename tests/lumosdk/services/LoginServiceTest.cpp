@@ -1,7 +1,6 @@
 #include "lumosdk/services/Player.h"
 
 #include "lumosdk/services/account/AccountService.h"
-#include "lumosdk/services/chat/ChatService.h"
 #include "lumosdk/services/connection/DuoService.h"
 #include "lumosdk/services/user/UserService.h"
 

@@ -4,13 +4,11 @@
 #include "lumosdk/core/Lumo.h"
 #include "lumosdk/datastore/Store.h"
 #include "lumosdk/server/LumoSDKRequest.h"
-#include "lumosdk/services/account/LumoMe.h"
 #include "lumosdk/services/chat/messageKinds.h"
 #include "lumosdk/services/chat/savedMessages.h"
 #include "lumosdk/services/chat/uploadFiles.h"
 #include "lumosdk/services/connection/LumoConnection.h"
 #include "lumosdk/utils/signals/LumoSignalQueue.h"
-#include "platform/data/Json.h"
 #include "platform/files/StorageManager.h"
 #include "platform/World.h"
 

@@ -14,7 +14,6 @@
 #include "logic/sounds/SoundManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "logic/values/PlayerNumbers.h"
-#include "platform/data/replaceFirst.h"
 #include "platform/device/DeviceFacts.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"

@@ -8,7 +8,6 @@
 #include "logic/texts/TranslationManager.h"
 #include "platform/data/replaceFirst.h"
 #include "platform/text/Text.h"
-#include "ui/descendant.h"
 #include "ui/fill.h"
 #include "ui/lineUp.h"
 #include "ui/onTap.h"

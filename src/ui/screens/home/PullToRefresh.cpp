@@ -1,7 +1,6 @@
 #include "ui/screens/home/PullToRefresh.h"
 
 #include "clips/Clips.h"
-#include "logic/texts/FontManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/display/rectangle.h"
 #include "platform/display/Shape.h"

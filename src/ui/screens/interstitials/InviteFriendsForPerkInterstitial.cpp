@@ -13,7 +13,6 @@
 #include "ui/fillIconButton.h"
 #include "ui/onTap.h"
 #include "ui/pictures/intoHolder.h"
-#include "util/UIUtils.h"
 #include "util/whileExists.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "ui/screens/interstitials/PlaylistInterstitialScreen.h"
 
-#include "clips/Clips.h"
 #include "logic/controller/InterstitialController.h"
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"

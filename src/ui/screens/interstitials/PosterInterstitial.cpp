@@ -9,7 +9,6 @@
 #include "logic/interstitials/InterstitialManager.h"
 #include "logic/managers/AnalyticsConstants.h"
 #include "logic/ofStore.h"
-#include "logic/screens/ICurrentScreen.h"
 #include "logic/texts/FontManager.h"
 #include "logic/texts/TranslationManager.h"
 #include "platform/bridges/NativeCapabilities.h"

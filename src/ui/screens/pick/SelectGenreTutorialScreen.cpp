@@ -7,7 +7,6 @@
 #include "ui/onTap.h"
 #include "ui/pictures/intoHolder.h"
 #include "ui/writeName.h"
-#include "util/UIUtils.h"
 
 namespace {
 

@@ -7,7 +7,6 @@
 #include "logic/quiz/QuizManager.h"
 #include "logic/records/MasteryManager.h"
 #include "logic/sounds/SoundManager.h"
-#include "platform/text/Text.h"
 #include "ui/fill.h"
 #include "ui/screens/play/PlayArea.h"
 #include "ui/writeName.h"

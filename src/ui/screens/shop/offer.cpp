@@ -3,7 +3,6 @@
 #include "logic/controller/ShopController.h"
 #include "logic/Game.h"
 #include "logic/records/Genre.h"
-#include "logic/texts/TranslationManager.h"
 #include "platform/clips/Clip.h"
 #include "platform/text/Text.h"
 #include "ui/fill.h"
